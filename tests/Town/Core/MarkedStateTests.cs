@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text.Json.Nodes;
 using Wuvi.Core.Storage;
+using Wuvi.Survey;
 
 namespace Wuvi.Tests.Play.Core;
 
@@ -46,7 +48,14 @@ public sealed class TestDiary : IOSimple
 
 public class MarkedStateTests
 {
+    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     static readonly (string, string) Diary = ("test/diary.json", """{ "drawing": "toys/teddy", "TestDiary": {} }""");
+
+    /// <summary>The class and all that it derives from, nearest first.</summary>
+    static IEnumerable<Type> FamilyOf(Type? type) => type == null ? [] : FamilyOf(type.BaseType).Prepend(type);
+
+    static bool HasMarks(Type type) => type.GetMembers(Declared).Any(member => member.IsDefined(typeof(SavedAttribute)));
 
     static TestDiary DiaryIn(Playtime town) => town.Find<TestDiary>("diary");
 
@@ -74,6 +83,20 @@ public class MarkedStateTests
 
         diary.FromJSON(new JsonObject { ["stars"] = 99, ["pages"] = "many", ["mood"] = "cross", ["ink"] = true });
         Assert.Equal((12, 5, Ease.EaseOutQuad, Tint.Parse("#FF8800")), (diary.pages, diary.Stars, diary.mood, diary.ink));
+    }
+
+    [Fact]
+    public void Nothing_stands_between_a_mark_and_the_file()
+    {
+        var deaf =
+            from type in typeof(Town).Assembly.GetTypes()
+            where type.IsSubclassOf(typeof(IEntity)) && FamilyOf(type).Any(HasMarks)
+            from step in (string[])[nameof(IEntity.ToJSON), nameof(IEntity.FromJSON)]
+            let own = FamilyOf(type).Select(one => one.GetMethod(step, Declared, [typeof(JsonNode)])).OfType<MethodInfo>()
+            let last = own.First(method => !CompiledCode.CallsItsBase(method))
+            where !CompiledCode.MembersIn(last).Any(named => named?.DeclaringType == typeof(SavedMembers))
+            select $"{type.Name} has a [Saved] member, but {last.DeclaringType!.Name}.{step} does not call its base";
+        Assert.False(deaf.Any(), string.Join('\n', deaf));
     }
 
     [Fact]

@@ -188,8 +188,8 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void FromJSON(JsonNode? node) => this.RestoreSavedMembers(node);
 
     /// <summary>
-    /// How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any. So a bed that rides in
-    /// an ambulance answers with the ambulance.
+    /// How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any. So a bed that rides
+    /// in an ambulance answers with the ambulance.
     /// </summary>
     public virtual string GetPrefabGuidForStaticObject() =>
         (Node.GetAbove<IOWrapper>() ?? (Parent is IWheeled ? Parent : this)).prefabGuid;

@@ -6,7 +6,7 @@ using Wuvi.Kit.Paths;
 namespace Wuvi.Kit.Liquids;
 
 /// <summary>
-/// Presses a fruit, and makes a bottle of its juice, which rides along a path into a basket. Glasses are filled by the <see cref="IEJuicer"/>.
+/// Presses a fruit, and makes a bottle of its juice, which rides along a path into a basket. An <see cref="IEJuicer"/> fills glasses.
 /// </summary>
 public sealed class IOJuiceMachine : IOTapTarget
 {
