@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Core.Entities;
 
 /// <summary>A sound that belongs to a state.</summary>
@@ -191,21 +189,21 @@ public class IOSimpleTap : IOSimple
     /// <summary>For clips' events, in kinds that have a use for it.</summary>
     public virtual void PlayAnimationSound(string sound) { }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    /// <summary>It is found again in that state, as if no tap had led into it.</summary>
+    [Saved("state", AsText = true)]
+    int SavedState
     {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
-        return node;
+        get => currentState;
+        set
+        {
+            currentState = value;
+            UpdateState();
+            ArriveInState();
+        }
     }
 
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Number("state") is not { } state) return;
-        currentState = (int)state;
-        UpdateState();
-        ArriveInState();
-    }
+    /// <summary>Never none: many kinds add what they hold.</summary>
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithName(this);
 
     protected override void Check(SettingsCheck check)
     {
