@@ -62,8 +62,6 @@ public sealed class ChangeCar : IOSimpleTap
 /// <summary>The button that puts the next pair of wheels onto the car.</summary>
 public sealed class ChangeWheels : IOSimpleTap
 {
-    const string Shown = "wheels";
-
     /// <summary>The car; left out, the one that it is part of.</summary>
     [Own] public ChangeCar? car;
 
@@ -103,17 +101,14 @@ public sealed class ChangeWheels : IOSimpleTap
         currentState = 0;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("wheels", OnlyIfSet = true)]
+    int? Kind
     {
-        node = base.ToJSON(node);
-        if (shown is { } kind) node[Shown] = kind;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Number(Shown) is { } kind && kind >= 0 && kind < totalStates) ShowOnly((int)kind);
+        get => shown;
+        set
+        {
+            if (value >= 0 && value < totalStates) ShowOnly(value);
+        }
     }
 
     protected override void Check(SettingsCheck check)

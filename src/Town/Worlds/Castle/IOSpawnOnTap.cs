@@ -8,7 +8,6 @@ namespace Wuvi.Worlds.Castle;
 /// </summary>
 public sealed class IOSpawnOnTap : IOSimpleTap
 {
-    const string OnTheirWayKey = "onTheirWay";
     const float SecondsToSpawn = 2;
 
     /// <summary>Where the new thing comes out.</summary>
@@ -58,17 +57,14 @@ public sealed class IOSpawnOnTap : IOSimpleTap
         Log.Info($"Object instantiated{thing.Name}");
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    /// <summary>Whoever left too early gets then what was on its way.</summary>
+    [Saved("onTheirWay", OnlyIfSet = true)]
+    int OnTheirWay
     {
-        node = base.ToJSON(node);
-        if (onTheirWay > 0) node[OnTheirWayKey] = onTheirWay;
-        return node;
-    }
-
-    /// <summary>Whoever left too early gets now what was on its way.</summary>
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        for (int thing = 0; thing < node.Number(OnTheirWayKey); thing++) Run(SpawnObj(SecondsToSpawn));
+        get => onTheirWay;
+        set
+        {
+            for (int thing = 0; thing < value; thing++) Run(SpawnObj(SecondsToSpawn));
+        }
     }
 }

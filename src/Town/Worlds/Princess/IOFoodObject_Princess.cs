@@ -173,7 +173,8 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
         get => isUsed ? null : IsChopped ? "chopped" : IsCooked ? "cooked" : null;
         set
         {
-            if ((value switch { "chopped" => choppedSprite, "cooked" => cookedSprite, _ => null }) is { } look) spriteRenderer.sprite = look;
+            var look = value switch { "chopped" => choppedSprite, "cooked" => cookedSprite, _ => null };
+            if (look != null) spriteRenderer.sprite = look;
         }
     }
 
