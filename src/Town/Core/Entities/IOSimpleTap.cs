@@ -202,8 +202,8 @@ public class IOSimpleTap : IOSimple
         }
     }
 
-    /// <summary>Never none: many kinds add what they hold.</summary>
-    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithName(this);
+    /// <summary>Never none, for many kinds add what they hold: a part of furniture that lies about writes its name and its state.</summary>
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node) ?? node.WithName(this).WithSavedMembers(this)!;
 
     protected override void Check(SettingsCheck check)
     {
