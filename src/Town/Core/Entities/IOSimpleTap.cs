@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Wuvi.Core.Entities;
 
 /// <summary>A sound that belongs to a state.</summary>
@@ -189,21 +191,21 @@ public class IOSimpleTap : IOSimple
     /// <summary>For clips' events, in kinds that have a use for it.</summary>
     public virtual void PlayAnimationSound(string sound) { }
 
-    /// <summary>It is found again in that state, as if no tap had led into it.</summary>
-    [Saved("state", AsText = true)]
-    int SavedState
+    public override JsonNode ToJSON(JsonNode? node = null)
     {
-        get => currentState;
-        set
-        {
-            currentState = value;
-            UpdateState();
-            ArriveInState();
-        }
+        node = base.ToJSON(node).WithName(this);
+        node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
+        return node;
     }
 
-    /// <summary>Never none, for many kinds add what they hold: a part of furniture that lies about writes its name and its state.</summary>
-    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node) ?? node.WithName(this).WithSavedMembers(this)!;
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Number("state") is not { } state) return;
+        currentState = (int)state;
+        UpdateState();
+        ArriveInState();
+    }
 
     protected override void Check(SettingsCheck check)
     {

@@ -62,6 +62,8 @@ public sealed class ChangeCar : IOSimpleTap
 /// <summary>The button that puts the next pair of wheels onto the car.</summary>
 public sealed class ChangeWheels : IOSimpleTap
 {
+    const string Shown = "wheels";
+
     /// <summary>The car; left out, the one that it is part of.</summary>
     [Own] public ChangeCar? car;
 
@@ -101,14 +103,17 @@ public sealed class ChangeWheels : IOSimpleTap
         currentState = 0;
     }
 
-    [Saved("wheels", OnlyIfSet = true)]
-    int? Kind
+    public override JsonNode ToJSON(JsonNode? node = null)
     {
-        get => shown;
-        set
-        {
-            if (value >= 0 && value < totalStates) ShowOnly(value);
-        }
+        node = base.ToJSON(node);
+        if (shown is { } kind) node[Shown] = kind;
+        return node;
+    }
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (node.Number(Shown) is { } kind && kind >= 0 && kind < totalStates) ShowOnly((int)kind);
     }
 
     protected override void Check(SettingsCheck check)

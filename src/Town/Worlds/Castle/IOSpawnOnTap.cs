@@ -8,6 +8,7 @@ namespace Wuvi.Worlds.Castle;
 /// </summary>
 public sealed class IOSpawnOnTap : IOSimpleTap
 {
+    const string OnTheirWayKey = "onTheirWay";
     const float SecondsToSpawn = 2;
 
     /// <summary>Where the new thing comes out.</summary>
@@ -57,14 +58,17 @@ public sealed class IOSpawnOnTap : IOSimpleTap
         Log.Info($"Object instantiated{thing.Name}");
     }
 
-    /// <summary>Whoever left too early gets then what was on its way.</summary>
-    [Saved("onTheirWay", OnlyIfSet = true)]
-    int OnTheirWay
+    public override JsonNode ToJSON(JsonNode? node = null)
     {
-        get => onTheirWay;
-        set
-        {
-            for (int thing = 0; thing < value; thing++) Run(SpawnObj(SecondsToSpawn));
-        }
+        node = base.ToJSON(node);
+        if (onTheirWay > 0) node[OnTheirWayKey] = onTheirWay;
+        return node;
+    }
+
+    /// <summary>Whoever left too early gets now what was on its way.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        for (int thing = 0; thing < node.Number(OnTheirWayKey); thing++) Run(SpawnObj(SecondsToSpawn));
     }
 }
