@@ -3,7 +3,7 @@ namespace Wuvi.Characters.Wearables;
 // A creator paints an outfit piece by piece; it is then a thing of its own, with a record in the store.
 public partial class BodyWear : ICustomizable
 {
-    const string FoldedKey = "folded", RecordKey = "customizedGuid";
+    const string FoldedKey = "folded";
 
     public string CustomizedGuid { get; private set; } = "";
 
@@ -43,17 +43,14 @@ public partial class BodyWear : ICustomizable
     }
 
     /// <summary>Taken off and left in a room, it keeps its paint.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("customizedGuid", OnlyIfSet = true)]
+    string Record
     {
-        node = base.ToJSON(node);
-        if (CustomizedGuid != "") node?[RecordKey] = CustomizedGuid;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Text(RecordKey) is { } guid && CustomAssetManager.ReadRecord(guid) is { } record) SetCustomizableData(guid, record);
+        get => CustomizedGuid;
+        set
+        {
+            if (CustomAssetManager.ReadRecord(value) is { } record) SetCustomizableData(value, record);
+        }
     }
 
     /// <summary>It lies about as the new top, on trousers in their new colour.</summary>

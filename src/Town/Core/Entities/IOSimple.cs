@@ -61,9 +61,9 @@ public class IOSimple : IObject
     /// <summary>It came from a machine or a bowl, so once used up it is gone for good. Runs again whenever it is restored.</summary>
     public virtual void MarkAsMade() => (isMade, respawnable) = (true, false);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    internal override JsonNode? ToBaseJSON(JsonNode? node = null)
     {
-        node = base.ToJSON(node);
+        node = base.ToBaseJSON(node);
         if (isMade) node?["made"] = true;
         if (IsFresh) node?[FreshKey] = true;
         if (IsAway) node?[AwayKey] = true;

@@ -11,8 +11,8 @@ public abstract partial class IObject
 
     public override JsonNode? ToJSON(JsonNode? node = null) => ToBaseJSON(node).WithSavedMembers(this);
 
-    /// <summary>What it is and where, without anything that its class adds.</summary>
-    internal JsonNode? ToBaseJSON(JsonNode? node = null)
+    /// <summary>What it is and where: all that has to be known to make it again, and nothing of its state.</summary>
+    internal virtual JsonNode? ToBaseJSON(JsonNode? node = null)
     {
         if (prefabGuid == "" && Node.Parent == iSystem?.Node) return node;
         iSystem?.NoteWritten(this);

@@ -21,7 +21,8 @@ public sealed class SavedAttribute(string key) : Attribute
 }
 
 /// <summary>
-/// Writes and reads the members marked <see cref="SavedAttribute"/>: first those of the base class, each in the order of its code.
+/// Writes and reads the members marked <see cref="SavedAttribute"/>: first those of the base class, and of each class its fields before its
+/// properties, in the order of its code.
 /// </summary>
 public static class SavedMembers
 {

@@ -87,20 +87,17 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
         foam.tint = currentFoamColor = originalFoamColor;
     }
 
-    /// <summary>The bomb is used up, so its colour counts from the moment that it falls in.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    /// <summary>None is its own colour. A bomb is used up, so its colour counts from the moment that it falls in.</summary>
+    [Saved("foam", OnlyIfSet = true)]
+    Tint? FoamOfBomb
     {
-        node = node.WithName(this);
-        if ((bombColor ?? foam.tint) is var shown && shown != originalFoamColor) node["foam"] = shown.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (Tint.Parse(node.Text("foam") ?? "") is not { } saved) return;
-        foam.tint = currentFoamColor = saved;
-        colorTask?.Stop();
-        colorTask = Run(ChangeFoamColorToOriginal());
+        get => (bombColor ?? foam.tint) is var shown && shown != originalFoamColor ? shown : null;
+        set
+        {
+            foam.tint = currentFoamColor = value!.Value;
+            colorTask?.Stop();
+            colorTask = Run(ChangeFoamColorToOriginal());
+        }
     }
 
     void IRunsUntilStopped.Stop()

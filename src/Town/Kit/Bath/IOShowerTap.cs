@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Bath;
 
 /// <summary>Turns water and its sound on and off. The clips "anim0" and "anim1", if it has them, show which.</summary>
@@ -50,21 +48,15 @@ public class IOShowerTap : IOSimple
         Get<Animator>()?.Play($"anim{currentState}");
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int SavedState
     {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number("state") is { } state)
+        get => currentState;
+        set
         {
-            currentState = (int)state;
+            currentState = value;
             UpdateState();
             Get<Animator>()?.SkipToEnd();
         }
-        base.FromJSON(node);
     }
 }

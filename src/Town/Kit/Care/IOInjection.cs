@@ -8,7 +8,6 @@ namespace Wuvi.Kit.Care;
 /// </summary>
 public sealed class IOInjection : IOSimple
 {
-    const string LevelKey = "level", ColourKey = "colour";
     const float NeedleDown = -90, Slanted = -60, SharePerSecond = 0.6f, NearEnough = 0.04f, RefillPerSecond = 1, NearlyFull = 0.95f;
 
     /// <summary>The liquid; it is stretched from its pivot, which is at the needle.</summary>
@@ -29,12 +28,13 @@ public sealed class IOInjection : IOSimple
     float level, turnedTo;
 
     /// <summary>From 0 to 1.</summary>
+    [Saved("level", OnlyIfSet = true)]
     public float Level
     {
         get => level;
         set
         {
-            level = value;
+            level = Math.Clamp(value, 0, 1);
             plunger.LocalPosition = new(Vector2.Lerp(ends, starts, level), plunger.LocalPosition.Z);
             liquid.Node.LocalScale = new(level, 1);
         }
@@ -83,18 +83,11 @@ public sealed class IOInjection : IOSimple
         StopInjecting();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("colour", OnlyIfSet = true)]
+    Tint? Colour
     {
-        node = base.ToJSON(node);
-        if (Level > 0 && node != null) (node[LevelKey], node[ColourKey]) = (Level, liquid.tint.ToHex());
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        Level = Math.Clamp(node.Number(LevelKey) ?? 0, 0, 1);
-        liquid.tint = Tint.Parse(node.Text(ColourKey) ?? "") ?? liquid.tint;
+        get => Level > 0 ? liquid.tint : null;
+        set => liquid.tint = value!.Value;
     }
 
     /// <summary>It rides above the finger, and a small child aims with either.</summary>

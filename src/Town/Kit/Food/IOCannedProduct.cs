@@ -66,28 +66,24 @@ public sealed class IOCannedProduct : IOSimple
         return base.OnHover(interactor);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("open", OnlyIfSet = true)]
+    bool IsOpen
     {
-        node = base.ToJSON(node);
-        if (lid.sprite == openLidSprite) node?["open"] = true;
-        if (!food.Visible) node?["empty"] = true;
-        return node;
+        get => lid.sprite == openLidSprite;
+        set => lid.sprite = value ? openLidSprite : shutLid;
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("empty", OnlyIfSet = true)]
+    bool IsEmpty
     {
-        base.FromJSON(node);
-        if (node.Entry("open") != null) Open();
-        if (node.Entry("empty") == null) return;
-        Open();
-        food.Show(false);
+        get => !food.Visible;
+        set => food.Show(!value);
     }
 
     public override bool OnDump()
     {
         eating?.Stop();
-        lid.sprite = shutLid;
-        food.Show(true);
+        (IsOpen, IsEmpty) = (false, false);
         return base.OnDump();
     }
 
@@ -104,7 +100,7 @@ public sealed class IOCannedProduct : IOSimple
             yield return Wait.Frame;
             if (IsSelected && hoverInteractor.Value != mouth.Value) yield break;
         }
-        Open();
+        IsOpen = true;
         yield return Wait.Seconds(OpensAfter);
         if (!food.Visible) yield break;
         var home = food.LocalPosition;
@@ -124,6 +120,4 @@ public sealed class IOCannedProduct : IOSimple
             food.LocalPosition = home;
         }
     }
-
-    void Open() => lid.sprite = openLidSprite;
 }

@@ -45,17 +45,11 @@ public class IOEatable : IOMouthful, IFood
         onReleaseFilter.AddInteractors(Takers);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("browned", OnlyIfSet = true)]
+    Tint? Browned
     {
-        node = base.ToJSON(node);
-        if (Brown != Tint.White) node?["browned"] = Brown.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text("browned") ?? "") is { } colour) Brown = colour;
+        get => Brown == Tint.White ? null : Brown;
+        set => Brown = value!.Value;
     }
 
     protected override void UseUp()

@@ -19,6 +19,7 @@ public class IOFruits : IOEatableItem
     public Mud? mud { get; set; }
 
     /// <summary>An oven has baked it. It is saved, and a fresh one comes back.</summary>
+    [Saved("baked", OnlyIfSet = true)]
     public bool IsBaked
     {
         get;
@@ -51,20 +52,11 @@ public class IOFruits : IOEatableItem
         (isMuddy, mud) = (false, null);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("mud", OnlyIfSet = true)]
+    Sprite? Dirt
     {
-        node = base.ToJSON(node);
-        if (IsBaked) node?["baked"] = true;
-        if (mud?.mud.sprite is { } dirt) node?["mud"] = dirt.Name;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        IsBaked = node.Flag("baked");
-        if (node.Text("mud") is { Length: > 0 } dirt && AssetLoader.instance.LoadAssetByGUID<Sprite>(dirt) is { } mudSprite)
-            GetMuddy(mudSprite);
+        get => mud?.mud.sprite;
+        set => GetMuddy(value!);
     }
 
     protected override void BecomeFresh()

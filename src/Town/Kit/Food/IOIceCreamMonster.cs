@@ -39,16 +39,13 @@ public sealed class IOIceCreamMonster : IOEatableItem
         flavour = null;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("flavour", OnlyIfSet = true)]
+    int? Flavour
     {
-        node = base.ToJSON(node);
-        if (flavour is { } number) node?["flavour"] = number;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Number("flavour") is { } number && number >= 0 && number < iceCreamSprites.Count) SetSprite((int)number);
+        get => flavour;
+        set
+        {
+            if (value is { } number && number >= 0 && number < iceCreamSprites.Count) SetSprite(number);
+        }
     }
 }

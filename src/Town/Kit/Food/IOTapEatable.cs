@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Food;
 
 /// <summary>
@@ -33,18 +31,15 @@ public sealed class IOTapEatable : IOEatableItem
         return true;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int SavedState
     {
-        node = base.ToJSON(node);
-        node?["state"] = currentState.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        currentState = Math.Clamp((int)(node.Number("state") ?? currentState), 0, totalStates - 1);
-        ArriveInState();
+        get => currentState;
+        set
+        {
+            currentState = Math.Clamp(value, 0, totalStates - 1);
+            ArriveInState();
+        }
     }
 
     protected override void Check(SettingsCheck check)

@@ -79,17 +79,14 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
         foreach (var part in liquids) part.tint = colour;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("liquid", OnlyIfSet = true)]
+    Tint? NewLiquid
     {
-        node = base.ToJSON(node);
-        if (isRefilled) node?["liquid"] = liquidColor.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Pouring.ParseLiquid(node.Text("liquid")) is { } colour) ChangeLiquid(colour);
+        get => isRefilled ? liquidColor : null;
+        set
+        {
+            if (value is { A: > 0 } colour) ChangeLiquid(colour);
+        }
     }
 
     public virtual IEntity GetEntity() => this;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Media;
 
 /// <summary>
@@ -19,7 +17,12 @@ public class IORadio : IOSimple
     bool wasTappedLast;
 
     /// <summary>The tune that it is turned to; off comes after the last.</summary>
-    public int clipIndex { get; private set; }
+    [Saved("state", AsText = true)]
+    public int clipIndex
+    {
+        get;
+        private set => field = Math.Clamp(value, 0, audioClips.Count);
+    }
 
     SoundClip? Tune => audioClips.ElementAtOrDefault(clipIndex);
 
@@ -52,20 +55,15 @@ public class IORadio : IOSimple
         Sound();
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = clipIndex.ToString(CultureInfo.InvariantCulture);
-        if (wasTappedLast && audioSource.IsPlaying) node["playing"] = true;
-        return node;
-    }
-
     /// <summary>One that was heard when the child left is heard again; any other waits for a tap.</summary>
-    public override void FromJSON(JsonNode? node)
+    [Saved("playing", OnlyIfSet = true)]
+    bool IsHeard
     {
-        if (node.Number("state") is { } state) clipIndex = (int)Math.Clamp(state, 0, audioClips.Count);
-        if (node.Flag("playing")) Sound();
-        base.FromJSON(node);
+        get => wasTappedLast && audioSource.IsPlaying;
+        set
+        {
+            if (value) Sound();
+        }
     }
 
     IEnumerable<IORadio> Radios => iSystem.Node.GetAllBelow<IORadio>();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Photos;
 
 /// <summary>A rolled poster. It unrolls while it is carried over its own frame, and rolls up again anywhere else.</summary>
@@ -76,15 +74,13 @@ public class IOFramePhoto : IOSimple
         return true;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = currstate.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
     /// <summary>One that hangs is opened by its frame.</summary>
-    public override void FromJSON(JsonNode? node) => ChangePosterState(node.Number("state") == 1 && Parent is { id: ID.POSTERBOARD });
+    [Saved("state", AsText = true)]
+    int SavedState
+    {
+        get => currstate;
+        set => ChangePosterState(value == 1 && Parent is { id: ID.POSTERBOARD });
+    }
 
     protected override void Check(SettingsCheck check)
     {

@@ -3,7 +3,6 @@ namespace Wuvi.Kit.Plants;
 /// <summary>A hedge in the shape of an animal. Shears cut it into another.</summary>
 public sealed class IOGrassSculpture : IObject
 {
-    const string ShapeKey = "shape";
     const float SecondsOfCutting = 2, ShrinkRate = 2.5f, GrowRate = 2;
 
     /// <summary>The shapes that it can take. An empty one leaves it as it is.</summary>
@@ -18,17 +17,14 @@ public sealed class IOGrassSculpture : IObject
 
     public void ChangeSprite() => Run(Change());
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("shape")]
+    int ShapeNumber
     {
-        node = base.ToJSON(node).WithName(this);
-        node[ShapeKey] = grassSprites.IndexOf(sprite.sprite);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Number(ShapeKey) is >= 0 and var shape && shape < grassSprites.Count && grassSprites[(int)shape] is { } look) Show(look);
+        get => grassSprites.IndexOf(sprite.sprite);
+        set
+        {
+            if (grassSprites.ElementAtOrDefault(value) is { } shape) Show(shape);
+        }
     }
 
     Steps Change()

@@ -3,7 +3,6 @@ namespace Wuvi.Kit.Plants;
 /// <summary>A seed that is put into a bed, grows picture by picture, and blooms. What it bears is picked piece by piece.</summary>
 public sealed class IOSeed : IOSimple
 {
-    const string StateKey = "CurrentState";
     const float ShrinkRate = 2.5f, GrowRate = 2, SmallestBlossom = 0.2f;
 
     /// <summary>How it looks from stage to stage.</summary>
@@ -67,21 +66,19 @@ public sealed class IOSeed : IOSimple
         SetParent(null);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("CurrentState")]
+    int SavedState
     {
-        if (isLeaving) return null;
-        node = base.ToJSON(node) ?? new JsonObject();
-        node[StateKey] = CurrentState;
-        return node;
+        get => CurrentState;
+        set
+        {
+            CurrentState = Math.Clamp(value, 0, growthStates.Count);
+            if (CurrentState > 0) spriteRenderer.sprite = growthStates[CurrentState - 1];
+            if (CurrentState == growthStates.Count) Run(Bloom());
+        }
     }
 
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        CurrentState = Math.Clamp((int)(node.Number(StateKey) ?? 0), 0, growthStates.Count);
-        if (CurrentState > 0) spriteRenderer.sprite = growthStates[CurrentState - 1];
-        if (CurrentState == growthStates.Count) Run(Bloom());
-    }
+    public override JsonNode? ToJSON(JsonNode? node = null) => isLeaving ? null : base.ToJSON(node);
 
     protected override void Check(SettingsCheck check)
     {

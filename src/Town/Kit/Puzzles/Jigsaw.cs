@@ -22,7 +22,6 @@ public sealed class PuzzleListData
 /// </summary>
 public sealed class IOJigsawPuzzle : IObject, IStartsAnew
 {
-    const string OwedKey = "owed";
     const float SecondsToCheer = 1, SecondsToLook = 2;
     const int Lanes = 3;
 
@@ -186,17 +185,15 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         if (picture.Value is { IsSelected: false, Parent: null } untouched && untouched.Position == place) this.LetFallBefore(untouched);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("owed", OnlyIfSet = true)]
+    Template? Owed
     {
-        node = base.ToJSON(node);
-        if (owed != null) node?[OwedKey] = owed.Guid;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        var picture = puzzleListData.Find(puzzle => puzzle.puzzleCompletedObject.Guid == node.Text(OwedKey))?.puzzleCompletedObject;
-        if (picture != null) this.LetFallBefore(this.Produce(picture, Position));
+        get => owed;
+        set
+        {
+            if (puzzleListData.Exists(puzzle => puzzle.puzzleCompletedObject.Guid == value!.Guid))
+                this.LetFallBefore(this.Produce(value!, Position));
+        }
     }
 
     /// <summary>

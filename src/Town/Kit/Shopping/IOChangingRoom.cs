@@ -89,16 +89,14 @@ public sealed class IOChangingRoom : IOTapTarget
     }
 
     /// <summary>Nobody who was left in the middle of a change is found behind a shut door.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("changing", OnlyIfSet = true)]
+    bool WasChanging
     {
-        node = base.ToJSON(node);
-        if (isChanging) node?["changing"] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Flag("changing")) LateExec(() => door.ChangeTo(1));
+        get => isChanging;
+        set
+        {
+            if (value) LateExec(() => door.ChangeTo(1));
+        }
     }
 
     Steps ChangeAll()

@@ -37,17 +37,15 @@ public sealed class PlayAnim : IObject
         return true;
     }
 
-    public override JsonNode ToJSON(JsonNode? node = null)
+    [Saved("prevClip")]
+    string? ClipOfThisVisit
     {
-        node = base.ToJSON(node) ?? new JsonObject();
-        node["prevClip"] = animClip?.Name;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        prevClip = node.Text("prevClip");
-        GetAnimClip();
+        get => animClip?.Name;
+        set
+        {
+            prevClip = value;
+            GetAnimClip();
+        }
     }
 
     /// <summary>Not that of the last visit nor that of another poster, as long as there are others.</summary>

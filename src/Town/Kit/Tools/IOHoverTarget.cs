@@ -6,8 +6,6 @@ namespace Wuvi.Kit.Tools;
 /// </summary>
 public class IOHoverTarget : IOHoverModify
 {
-    const string WorkedKey = "worked";
-
     /// <summary>How long that takes.</summary>
     public float seconds = 2;
 
@@ -52,18 +50,16 @@ public class IOHoverTarget : IOHoverModify
         Play("anim0");
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("worked")]
+    float Worked
     {
-        node = base.ToJSON(node);
-        node?[WorkedKey] = IsDone && repeats ? 0 : Progress;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        workedTicks = (int)MathF.Round(Math.Clamp(node.Number(WorkedKey) ?? 0, 0, 1) * NeededTicks);
-        ShowProgress();
-        if (IsDone) Get<Animator>()?.SkipToEnd();
+        get => IsDone && repeats ? 0 : Progress;
+        set
+        {
+            workedTicks = (int)MathF.Round(Math.Clamp(value, 0, 1) * NeededTicks);
+            ShowProgress();
+            if (IsDone) Get<Animator>()?.SkipToEnd();
+        }
     }
 
     protected override Steps Change()

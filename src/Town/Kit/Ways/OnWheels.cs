@@ -3,8 +3,6 @@ namespace Wuvi.Kit.Ways;
 /// <summary>A bed that is pushed about, with whoever lies on it.</summary>
 public sealed class IOHospitalBed : IObject, IWheeled
 {
-    const string SpareKey = "spare";
-
     /// <summary>Where one lies.</summary>
     [Own] public IEBed bed = null!;
 
@@ -15,7 +13,7 @@ public sealed class IOHospitalBed : IObject, IWheeled
     /// An ambulance has brought it, because all others had been wheeled away. Left empty in another room, it is gone at the next visit, or
     /// there would be one more with every patient.
     /// </summary>
-    public bool isSpare;
+    [Saved("spare", OnlyIfSet = true)] public bool isSpare;
 
     public override void Init()
     {
@@ -29,18 +27,13 @@ public sealed class IOHospitalBed : IObject, IWheeled
 
     public override void PlayGroundHitSound() => iSystem.Audio.PlayOneShot(IOSimple.DefaultHeavySound);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        if (isSpare && Parent == null && !bed.IsCharacterPresent() && !iSystem.Things.Exists(thing => thing.id == ID.AMBULANCE))
-            return null;
-        node = base.ToJSON(node);
-        if (isSpare) node?[SpareKey] = true;
-        return node;
-    }
+    public override JsonNode? ToJSON(JsonNode? node = null) =>
+        isSpare && Parent == null && !bed.IsCharacterPresent() && !iSystem.Things.Exists(thing => thing.id == ID.AMBULANCE)
+            ? null : base.ToJSON(node);
 
     public override void FromJSON(JsonNode? node)
     {
-        isSpare = node.Flag(SpareKey);
+        base.FromJSON(node);
         bed.SetISystem(iSystem);
     }
 }

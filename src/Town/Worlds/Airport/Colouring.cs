@@ -209,7 +209,6 @@ public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CH
 /// </summary>
 public sealed class IOColor : IOTapTarget
 {
-    const string StateKey = "state";
     const float LeastPull = 0.3f;
 
     /// <summary>What is in it.</summary>
@@ -281,17 +280,15 @@ public sealed class IOColor : IOTapTarget
     /// <summary>Another pot has been chosen.</summary>
     public void StateChange() => Choose(0);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int SavedState
     {
-        node = base.ToJSON(node);
-        node?[StateKey] = states.ToString(CultureInfo.InvariantCulture);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        fillsCan = false;
-        Choose(node.Number(StateKey) == 1 ? 1 : 0);
+        get => states;
+        set
+        {
+            fillsCan = false;
+            Choose(value == 1 ? 1 : 0);
+        }
     }
 
     void Choose(int state)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wuvi.Kit.Ways;
 
 namespace Wuvi.Worlds.Airport;
@@ -8,7 +7,7 @@ namespace Wuvi.Worlds.Airport;
 /// </summary>
 public sealed class IoShutter : IOTapTarget
 {
-    const string StateKey = "state", AwayKey = "away", PlanesKey = "planes", PlaneId = "plane";
+    const string PlaneId = "plane";
     const float SecondsToGetGoing = 1.5f, Eagerness = 0.7f, Slowest = 0.5f, Fastest = 9, Thrust = 3;
 
     /// <summary>The plane that comes: its root has an <see cref="IOAirplane"/>.</summary>
@@ -34,7 +33,6 @@ public sealed class IoShutter : IOTapTarget
     Shape firstCollid = null!;
     TimedTask? instantiating;
     bool hasJustParked;
-    int planes;
 
     /// <summary>0 closed, 1 open.</summary>
     public int state { get; private set; }
@@ -80,22 +78,27 @@ public sealed class IoShutter : IOTapTarget
     }
 
     /// <summary>By the next visit every plane has arrived, and the shutter is closed behind it.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    int SavedState
     {
-        node = base.ToJSON(node);
-        node?[StateKey] = (IsBusy ? 0 : state).ToString(CultureInfo.InvariantCulture);
-        if (IsBusy) node?[AwayKey] = true;
-        if (planes > 0) node?[PlanesKey] = planes;
-        return node;
+        get => IsBusy ? 0 : state;
+        set
+        {
+            state = value == 1 ? 1 : 0;
+            animator.PlayToEnd($"anim{state}");
+        }
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("away", OnlyIfSet = true)]
+    bool WasBusy
     {
-        (hasJustParked, planes) = (node.Flag(AwayKey), (int)(node.Number(PlanesKey) ?? 0));
-        if (node.Number(StateKey) is not { } saved) return;
-        state = saved == 1 ? 1 : 0;
-        animator.PlayToEnd($"anim{state}");
+        get => IsBusy;
+        set => hasJustParked = value;
     }
+
+    /// <summary>How many have come.</summary>
+    [Saved("planes", OnlyIfSet = true)]
+    int Planes { get; set; }
 
     protected override void Check(SettingsCheck check)
     {
@@ -156,8 +159,8 @@ public sealed class IoShutter : IOTapTarget
         float depth = planeParent?.Node.Position.Z ?? OwnFloor.GetZOrder(ends.Position.Y);
         var holder = iSystem.Spawn(original, starts.Position.SetZ(depth));
         StayAt(holder, ends.Position.SetZ(depth));
-        planes++;
-        foreach (var part in holder.Node.GetAllBelow<IOColourChange>()) part.Paint(planes);
+        Planes++;
+        foreach (var part in holder.Node.GetAllBelow<IOColourChange>()) part.Paint(Planes);
         return holder;
     }
 

@@ -9,7 +9,6 @@ namespace Wuvi.Worlds.Airport;
 public abstract class TankSpray(int kind) : HoverTool(kind, ID.AIRPLANE, ID.CHARACTER_HAND), IKeepsItsState
 {
     const float SecondsPerStep = 5, StepHeight = 0.5f, Eagerness = 3, NearlyThere = 0.01f;
-    const string LevelKey = "WaterPos";
 
     /// <summary>The water in it, which sinks from the second mark to the third.</summary>
     [Own] public Node waterTransform = null!, starts = null!, end = null!;
@@ -81,17 +80,11 @@ public abstract class TankSpray(int kind) : HoverTool(kind, ID.AIRPLANE, ID.CHAR
         if (CanRefill) moving = Run(MoveLevel(StepHeight));
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("WaterPos")]
+    Vector3 WaterInRoom
     {
-        node = base.ToJSON(node);
-        node?[LevelKey] = Json.Vector(Hook + waterTransform.LocalPosition);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Vector(LevelKey) is { } place) SetLevel(place.Y - Hook.Y);
+        get => Hook + waterTransform.LocalPosition;
+        set => SetLevel(value.Y - Hook.Y);
     }
 
     protected override bool WorksOn(IObject thing) => thing is IOAirplane;

@@ -4,8 +4,6 @@ namespace Wuvi.Worlds.Arcade;
 /// <summary>The box in which the crackers fall: a press anywhere in it takes the basket.</summary>
 public sealed class IOCatchArea : IOTapTarget
 {
-    const string CaughtKey = "caught";
-
     /// <summary>The basket.</summary>
     [Own] public Collector collector = null!;
 
@@ -14,16 +12,11 @@ public sealed class IOCatchArea : IOTapTarget
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => collector.ComeTo(point, pointerId);
 
     /// <summary>Whoever closes the window in the middle of a game finds the catch at the next visit.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("caught", OnlyIfSet = true)]
+    int Caught
     {
-        node = base.ToJSON(node);
-        if (Game.Caught > 0) node?[CaughtKey] = Game.Caught;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number(CaughtKey) is { } count) iSystem.Node.Run(GiveLater((int)count));
+        get => Game.Caught;
+        set => iSystem.Node.Run(GiveLater(value));
     }
 
     /// <summary>When everything else has its place again.</summary>

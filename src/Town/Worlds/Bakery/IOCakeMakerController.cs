@@ -78,18 +78,16 @@ public sealed class IOCakeMakerController : IOTapTarget
         StopAt(back);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = states;
-        return node;
-    }
-
     /// <summary>The cake comes back with its machine, which may be later.</summary>
-    public override void FromJSON(JsonNode? node)
+    [Saved("state")]
+    int Station
     {
-        states = (int)Math.Clamp(node.Number("state") ?? -1, -1, slotPosition.Count - 1);
-        this.WaitUntilAndInvoke(() => !iSystem.IsRestoring, FindCake);
+        get => states;
+        set
+        {
+            states = Math.Clamp(value, -1, slotPosition.Count - 1);
+            this.WaitUntilAndInvoke(() => !iSystem.IsRestoring, FindCake);
+        }
     }
 
     protected override void Check(SettingsCheck check)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wuvi.Kit.Panels;
 using Wuvi.Kit.Painting;
 using Wuvi.Kit.Tools;
@@ -10,8 +9,6 @@ namespace Wuvi.Worlds.Beach;
 /// </summary>
 public sealed class IOBoatGame : IOTapTarget
 {
-    const string StageKey = "stage", ColourKey = "colour";
-
     /// <summary>The panel.</summary>
     public Link<IOBoatMinigame> minigame;
 
@@ -41,20 +38,23 @@ public sealed class IOBoatGame : IOTapTarget
 
     public void CloseGame() => minigame.Value?.Panel.Close();
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("stage", AsText = true)]
+    int SavedStage
     {
-        node = base.ToJSON(node).WithName(this);
-        node[StageKey] = stage.ToString(CultureInfo.InvariantCulture);
-        node[ColourKey] = colorSprite.tint.ToHex();
-        return node;
+        get => stage;
+        set => Show(value, colorSprite.tint);
     }
 
-    public override void FromJSON(JsonNode? node)
+    /// <summary>The boat in the panel has the paint of yesterday as well, or the next "done" would wash it off.</summary>
+    [Saved("colour")]
+    Tint Colour
     {
-        if (node.Number(StageKey) is not { } saved || Tint.Parse(node.Text(ColourKey) ?? "") is not { } colour) return;
-        Show((int)saved, colour);
-        // The one in the panel has the paint of yesterday as well, or the next "done" would wash it off.
-        minigame.Value?.boat.coloringSprite.tint = colour;
+        get => colorSprite.tint;
+        set
+        {
+            colorSprite.tint = value;
+            minigame.Value?.boat.coloringSprite.tint = value;
+        }
     }
 
     void Show(int looks, Tint colour)

@@ -6,8 +6,6 @@ namespace Wuvi.Worlds.Castle;
 /// <summary>Opens with the clip "anim1" when every one of its slots holds its ticket. Once open it stays open, and is found so.</summary>
 public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
 {
-    const string OpenKey = "open";
-
     /// <summary>Another animator that plays "anim1" when it opens, if there is an "animateObject" as well.</summary>
     [Own] public Animator? animatorObject;
 
@@ -86,20 +84,18 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
         if (!IsOpen) Open();
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("open", OnlyIfSet = true)]
+    bool StandsOpen
     {
-        node = base.ToJSON(node);
-        if (IsOpen) (node ??= new JsonObject())[OpenKey] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (!node.Flag(OpenKey)) return;
-        Open();
-        animator?.SkipToEnd();
-        animatorObject?.SkipToEnd();
-        HandleSlotObj(1);
+        get => IsOpen;
+        set
+        {
+            if (!value) return;
+            Open();
+            animator?.SkipToEnd();
+            animatorObject?.SkipToEnd();
+            HandleSlotObj(1);
+        }
     }
 
     protected override void Check(SettingsCheck check)

@@ -19,20 +19,18 @@ public sealed class EGG : IOSimple
         coat.PaintedOn = shell;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("colour")]
+    Tint Colour
     {
-        node = base.ToJSON(node);
-        if (node == null) return null;
-        node["colour"] = shell.tint.ToHex();
-        if (coat.sprite != null) node["pattern"] = coat.sprite.Name;
-        return node;
+        get => shell.tint;
+        set => shell.tint = value;
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("pattern", OnlyIfSet = true)]
+    Sprite? Pattern
     {
-        base.FromJSON(node);
-        shell.tint = Tint.Parse(node.Text("colour") ?? "") ?? shell.tint;
-        coat.sprite = AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("pattern")) ?? coat.sprite;
+        get => coat.sprite;
+        set => coat.sprite = value;
     }
 
     /// <summary>One that comes back is a new egg.</summary>

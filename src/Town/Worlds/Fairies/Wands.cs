@@ -185,18 +185,18 @@ public sealed class FairyWand : IOSimple, IActsInHand
 
     public void OnLeft(CharacterHand hand) { }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("head")]
+    Sprite? HeadLook
     {
-        node = base.ToJSON(node);
-        if (node != null) (node["head"], node["body"]) = (Head.sprite?.Name, Body.sprite?.Name);
-        return node;
+        get => Head.sprite;
+        set => Head.sprite = value;
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("body")]
+    Sprite? BodyLook
     {
-        base.FromJSON(node);
-        Head.sprite = AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("head")) ?? Head.sprite;
-        Body.sprite = AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text("body")) ?? Body.sprite;
+        get => Body.sprite;
+        set => Body.sprite = value;
     }
 
     void Enchant()

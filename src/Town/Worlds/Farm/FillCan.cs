@@ -9,7 +9,6 @@ namespace Wuvi.Worlds.Farm;
 public sealed class FillCan : IObject
 {
     const float ShownPerTick = 0.05f;
-    const string Level = "level", Full = "full";
 
     static readonly int[] Places =
         [ID.WALL, ID.GROUND, ID.GROUNDSURFACE, ID.GAP, ID.BOUNDARIES, ID.CHARACTER_HAND, ID.LUGGAGECARRIER, ID.CHAIR, ID.SWIMMINGPOOL];
@@ -44,7 +43,19 @@ public sealed class FillCan : IObject
     int runsUntil;
     OncePerTick ticks;
 
+    [Saved("level")]
+    float Level
+    {
+        get => level;
+        set
+        {
+            level = Math.Clamp(value, 0, 1);
+            ShowMilk(Goal);
+        }
+    }
+
     /// <summary>The milk has reached the upper mark, and not run out since: a few drops lost on the way do not matter.</summary>
+    [Saved("full", OnlyIfSet = true)]
     public bool isCanFilled { get; private set; }
 
     float Depth => starts.LocalPosition.Y - end.LocalPosition.Y;
@@ -137,21 +148,6 @@ public sealed class FillCan : IObject
     }
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        node?[Level] = level;
-        if (isCanFilled) node?[Full] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        level = Math.Clamp((float)(node.Number(Level) ?? 0), 0, 1);
-        isCanFilled = node.Flag(Full);
-        ShowMilk(Goal);
-    }
 
     static bool GivesMilk(FourLeggedBehaviour animal) => animal.animalType is AnimalCategory.COW or AnimalCategory.GOAT;
 

@@ -8,7 +8,6 @@ namespace Wuvi.Worlds.Farm;
 public sealed class HenCoop : IObject
 {
     const float SecondsToSit = 0.5f, SecondsToLay = 3, SecondsToRest = 0.5f, BehindHen = 0.1f;
-    const string Busy = "busy";
 
     /// <summary>Open in state 1.</summary>
     [Own] public IOAnimatedDoor door = null!;
@@ -51,16 +50,11 @@ public sealed class HenCoop : IObject
     }
 
     /// <summary>Left in the middle of it, the hen lays at the next visit.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("busy", OnlyIfSet = true)]
+    int? EggsToCome
     {
-        node = base.ToJSON(node);
-        if (sitting > 0) node?[Busy] = due;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        if (node.Number(Busy) is { } left) Run(GoOn(left > 0));
+        get => sitting > 0 ? due : null;
+        set => Run(GoOn(value > 0));
     }
 
     void OnSettled(IObject thing)

@@ -8,7 +8,6 @@ namespace Wuvi.Worlds.Farm;
 public sealed class MilkTank : IObject
 {
     const float SecondsToFill = 3, SecondsToCap = 0.5f;
-    const string Due = "due";
 
     /// <summary>Its belt.</summary>
     [Own] public IOPath pathToFollow = null!;
@@ -46,16 +45,14 @@ public sealed class MilkTank : IObject
     }
 
     /// <summary>The milk of a can that was emptied just before the child left is not lost.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("due", OnlyIfSet = true)]
+    int BottlesToCome
     {
-        node = base.ToJSON(node);
-        if (due > 0) node?[Due] = due;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        for (int left = Math.Clamp((int)(node.Number(Due) ?? 0), 0, 8); left > 0; left--) StartMachine();
+        get => due;
+        set
+        {
+            for (int left = Math.Clamp(value, 0, 8); left > 0; left--) StartMachine();
+        }
     }
 
     /// <summary>The can that was emptied before it lets go of the hose.</summary>

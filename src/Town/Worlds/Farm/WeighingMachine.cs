@@ -231,8 +231,6 @@ public sealed class GrainSack : IOTapTarget
 /// <summary>An open bag. Lifted off the scale with grain in it, it is a sealed packet.</summary>
 public sealed class IOPaperBag : IOSimple
 {
-    const string Sealed = "sealed", Grain = "grain";
-
     /// <summary>Its look once it is sealed.</summary>
     public Sprite sealedPacketSprite = null!;
 
@@ -242,9 +240,22 @@ public sealed class IOPaperBag : IOSimple
     /// <summary>Seen once some has been poured in.</summary>
     [Own] public Node grain = null!;
 
-    public bool HasGrain => grain.Visible;
+    [Saved("sealed", OnlyIfSet = true)]
+    public bool IsSealed
+    {
+        get => packetRenderer.sprite == sealedPacketSprite;
+        private set
+        {
+            if (value) ChangepacketSprite();
+        }
+    }
 
-    public bool IsSealed => packetRenderer.sprite == sealedPacketSprite;
+    [Saved("grain", OnlyIfSet = true)]
+    public bool HasGrain
+    {
+        get => grain.Visible;
+        private set => grain.Visible = value && !IsSealed;
+    }
 
     public void ChangepacketSprite()
     {
@@ -252,20 +263,5 @@ public sealed class IOPaperBag : IOSimple
         grain.Visible = false;
     }
 
-    public void Fill() => grain.Visible = !IsSealed;
-
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        if (IsSealed) node?[Sealed] = true;
-        if (HasGrain) node?[Grain] = true;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Flag(Sealed)) ChangepacketSprite();
-        else if (node.Flag(Grain)) Fill();
-    }
+    public void Fill() => HasGrain = true;
 }

@@ -3,7 +3,6 @@ namespace Wuvi.Worlds.Hotel;
 /// <summary>A potted plant that grows by one stage with every second of water. Once it is thrown away, a seedling comes back.</summary>
 public sealed class IOHotelPlant : IOSimple
 {
-    const string StageKey = "stage";
     const float SecondsPerStage = 1, SecondsToSparkle = 1;
 
     /// <summary>Heard at each new stage.</summary>
@@ -48,17 +47,11 @@ public sealed class IOHotelPlant : IOSimple
         Run(Sparkle());
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("stage", OnlyIfSet = true)]
+    int? GrownTo
     {
-        node = base.ToJSON(node);
-        if (currentState >= 0) node?[StageKey] = currentState;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (node.Number(StageKey) is { } stage) Show(Math.Clamp((int)stage, -1, growthStateSprites.Count - 1));
+        get => currentState >= 0 ? currentState : null;
+        set => Show(Math.Clamp(value!.Value, -1, growthStateSprites.Count - 1));
     }
 
     protected override void UseUp()

@@ -91,16 +91,18 @@ public sealed class SoftyMiniGame : IOTapTarget
         this.HopOutIfOnlyTapped(thing);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("flavourOne")]
+    Tint ColourOne
     {
-        node = base.ToJSON(node).WithName(this);
-        (node["flavourOne"], node["flavourTwo"]) = (flavourOne.tint.ToHex(), flavourTwo.tint.ToHex());
-        return node;
+        get => flavourOne.tint;
+        set => Colour(value, flavourTwo.tint);
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("flavourTwo")]
+    Tint ColourTwo
     {
-        if (Tint.Parse(node.Text("flavourOne") ?? "") is { } one && Tint.Parse(node.Text("flavourTwo") ?? "") is { } two) Colour(one, two);
+        get => flavourTwo.tint;
+        set => Colour(flavourOne.tint, value);
     }
 
     protected override void Check(SettingsCheck check)

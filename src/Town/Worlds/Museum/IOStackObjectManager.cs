@@ -9,7 +9,6 @@ namespace Wuvi.Worlds.Museum;
 /// </summary>
 public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
 {
-    const string PlacedKey = "placed";
     const float SecondsToJudge = 1;
 
     /// <summary>What there is to win.</summary>
@@ -68,21 +67,18 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
 
     protected override void Receive(IObject thing) => Run(Stack((DinoPuzzlePiece)thing));
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
-    {
-        node = base.ToJSON(node);
-        node?[PlacedKey] = _puzzlePieces.Count;
-        return node;
-    }
-
     /// <summary>A whole stack that was left before its prize came lacks its last piece.</summary>
-    public override void FromJSON(JsonNode? node)
+    [Saved("placed")]
+    int Placed
     {
-        int placed = Math.Clamp((int)(node.Number(PlacedKey) ?? 0), 0, puzzleSlots.Count - 1);
-        while (currentlyPlacedID < placed && pieces.Find(IsNext) is { } next)
+        get => _puzzlePieces.Count;
+        set
         {
-            Keep(next);
-            next.LocalPosition = PlaceOf(currentlyPlacedID++);
+            while (currentlyPlacedID < Math.Min(value, puzzleSlots.Count - 1) && pieces.Find(IsNext) is { } next)
+            {
+                Keep(next);
+                next.LocalPosition = PlaceOf(currentlyPlacedID++);
+            }
         }
     }
 

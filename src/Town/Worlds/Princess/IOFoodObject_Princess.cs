@@ -166,21 +166,20 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
             system.Invoke(puff.Destroy, 2);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    /// <summary>None as long as it is as it was bought.</summary>
+    [Saved("look", OnlyIfSet = true)]
+    string? SavedLook
     {
-        // It is in the dish by now.
-        if (isUsed && !canBeSpawned) return null;
-        node = base.ToJSON(node);
-        if (!isUsed && (IsChopped || IsCooked)) node?["look"] = IsChopped ? "chopped" : "cooked";
-        return node;
+        get => isUsed ? null : IsChopped ? "chopped" : IsCooked ? "cooked" : null;
+        set
+        {
+            var look = value switch { "chopped" => choppedSprite, "cooked" => cookedSprite, _ => null };
+            if (look != null) spriteRenderer.sprite = look;
+        }
     }
 
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if ((node.Text("look") switch { "chopped" => choppedSprite, "cooked" => cookedSprite, _ => null }) is { } look)
-            spriteRenderer.sprite = look;
-    }
+    /// <summary>What is used is in the dish by now.</summary>
+    public override JsonNode? ToJSON(JsonNode? node = null) => isUsed && !canBeSpawned ? null : base.ToJSON(node);
 
     protected override void BecomeFresh()
     {

@@ -122,17 +122,10 @@ public class IORotatingObj_Princess : IOSObject_Princess
     public bool isFilled() => filler?.tint.A == 1;
 
     /// <summary>What is just being poured is in already, and what is drunk is gone.</summary>
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("liquid", OnlyIfSet = true)]
+    Tint? Liquid
     {
-        node = base.ToJSON(node);
-        var liquid = changing is { IsRunning: true } ? colourToCome : filler?.tint ?? default;
-        if (liquid.A > 0) node?["liquid"] = liquid.ToHex();
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (Tint.Parse(node.Text("liquid") ?? "") is { } colour) filler?.tint = colour;
+        get => (changing is { IsRunning: true } ? colourToCome : filler?.tint) is { A: > 0 } liquid ? liquid : null;
+        set => filler?.tint = value!.Value;
     }
 }

@@ -8,8 +8,6 @@ namespace Wuvi.Worlds.Restaurant;
 /// </summary>
 public sealed class CookedFood_Gk : CookableFood
 {
-    const string DishKey = "dish";
-
     /// <summary>All that it can be when a stove serves it.</summary>
     public List<Sprite> dishes = [];
 
@@ -25,16 +23,13 @@ public sealed class CookedFood_Gk : CookableFood
         cuttedPrefab = halves.ElementAtOrDefault(dishes.FindIndex(known => known.Name == dish.Name)) ?? cuttedPrefab;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("dish", OnlyIfSet = true)]
+    string? Dish
     {
-        node = base.ToJSON(node);
-        if (dishes.Count > 0) node?[DishKey] = _renderer?.sprite?.Name;
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (dishes.Find(dish => dish.Name == node.Text(DishKey)) is { } saved) Dress(saved);
+        get => dishes.Count > 0 ? _renderer?.sprite?.Name : null;
+        set
+        {
+            if (dishes.Find(dish => dish.Name == value) is { } saved) Dress(saved);
+        }
     }
 }

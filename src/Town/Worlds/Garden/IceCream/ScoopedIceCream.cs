@@ -6,7 +6,6 @@ namespace Wuvi.Worlds.Garden.IceCream;
 public sealed class ScoopedIceCream : IOEatableItem
 {
     const float FirstLayer = 0, LayerHeight = 0.34f;
-    const string FlavoursKey = "flavours";
 
     /// <summary>A scoop of each flavour, by its number.</summary>
     public List<Sprite> iceCreamTextures = [];
@@ -37,18 +36,15 @@ public sealed class ScoopedIceCream : IOEatableItem
         MainCollider.shape = TouchCollider.shape = InteracteeCollider.shape = Shape.Box(new Bounds(box.Min, new(box.Right, top)));
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("flavours")]
+    string Flavours
     {
-        node = base.ToJSON(node);
-        node?[FlavoursKey] = string.Join(' ', layers);
-        return node;
-    }
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        if (layers.Count > 0) return;
-        foreach (string number in (node.Text(FlavoursKey) ?? "").Split(' '))
-            if (int.TryParse(number, out int flavour) && flavour >= 0 && flavour < iceCreamTextures.Count) AddLayer(flavour);
+        get => string.Join(' ', layers);
+        set
+        {
+            if (layers.Count > 0) return;
+            foreach (string number in value.Split(' '))
+                if (int.TryParse(number, out int flavour) && flavour >= 0 && flavour < iceCreamTextures.Count) AddLayer(flavour);
+        }
     }
 }
