@@ -1,6 +1,3 @@
-using System.Text.Json.Nodes;
-using Wuvi.Core.Storage;
-
 namespace Wuvi.Tests.Play.Core;
 
 /// <summary>Keeps one value of each kind, and counts what it is told.</summary>

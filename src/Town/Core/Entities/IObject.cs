@@ -1,5 +1,3 @@
-using Wuvi.Shell.Travel;
-
 namespace Wuvi.Core.Entities;
 
 /// <summary>

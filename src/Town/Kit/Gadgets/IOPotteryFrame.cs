@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>A frame behind a blind that a tap rolls up (state 1) or down (0). It is found as it was left.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Worlds.Snow;
 
 /// <summary>Snow that settles on a street and grows deeper, until the collector takes it away. No finger touches it.</summary>

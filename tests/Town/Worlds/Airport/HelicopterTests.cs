@@ -1,4 +1,3 @@
-using Wuvi.Core.Scenes;
 using Wuvi.Worlds.Airport;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
