@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Fairies;
 
 /// <summary>
@@ -301,15 +303,10 @@ public sealed class EggColorPatternChange : IOSimple
 }
 
 /// <summary>The button of an egg belt.</summary>
-public sealed class FairyButton : IOTapTarget
+public sealed class FairyButton : TapButton
 {
     /// <summary>Its belt.</summary>
     [Own] public EggCreator eggCreator = null!;
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        eggCreator.BtnTap();
-        Squash(-2.5f);
-        return true;
-    }
+    protected override void Press() => eggCreator.BtnTap();
 }
