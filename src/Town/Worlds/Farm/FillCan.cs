@@ -51,6 +51,8 @@ public sealed class FillCan : IObject
 
     public override Aim Aim => Aim.At;
 
+    protected override Shape? CarriedReach => newCollider;
+
     public override void Init()
     {
         id = ID.MILK_CAN;
@@ -120,7 +122,6 @@ public sealed class FillCan : IObject
     public override void OnSelected()
     {
         pipeNozzle.Value?.LetGoHome();
-        InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
         base.OnSelected();
     }
 
@@ -132,11 +133,8 @@ public sealed class FillCan : IObject
             if (GivesMilk(animal)) milked = animal;
             else animal.ShowRefusal();
         }
-        InteracteeCollider.shape = TouchCollider.shape;
         base.OnReleased();
     }
-
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
