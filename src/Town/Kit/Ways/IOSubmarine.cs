@@ -65,12 +65,10 @@ public sealed class IOSubmarine : Portal, IComesHome
         return true;
     }
 
-    /// <summary>Another depth is no step on the way back, as with the floors of a house.</summary>
     public override void OpenRandomScene()
     {
         objToJSon();
-        CompleteWorld();
-        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        LeadToNeighbour();
         base.OpenRandomScene();
     }
 
