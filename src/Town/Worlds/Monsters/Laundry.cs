@@ -246,8 +246,6 @@ public sealed class IOWM : IOTapTarget, IStartsAnew
 /// <summary>Keeps the place before a machine free: what is dropped there comes down at its foot.</summary>
 public sealed class IOwashinMachinObstruct : IOTapTarget
 {
-    public override void Init() => isStatic = true;
-
     /// <summary>The machine behind it would say no, but is not asked.</summary>
     public override bool SeemsToTake(IObject thing) => thing.AsLoosePart == null && this.IsOfferedFromAbove(thing);
 

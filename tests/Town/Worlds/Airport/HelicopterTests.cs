@@ -10,8 +10,6 @@ public sealed class HelicopterTests : IDisposable
 
     IOHangerButton Button => town.Find<IOHangerButton>("hangar-button");
 
-    IODayNightSwitch Sky => town.Find<IODayNightSwitch>("sky-switch");
-
     float Height => town.Node("bee-copter/hull").Position.Y;
 
     public void Dispose() => town.Dispose();
