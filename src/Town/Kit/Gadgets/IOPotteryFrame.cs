@@ -12,12 +12,9 @@ public sealed class IOPotteryFrame : IOSimple
     /// <summary>Heard at each tap.</summary>
     [SoundKey] public string? paperRollSound;
 
-    Shape closeCollider = null!;
-
     public override void Init()
     {
         base.Init();
-        closeCollider = TouchCollider.shape;
         Show();
         Get<Animator>()?.SkipToEnd();
     }
@@ -52,7 +49,7 @@ public sealed class IOPotteryFrame : IOSimple
 
     void Show()
     {
-        TouchCollider.shape = states == 0 ? closeCollider : openCollider;
+        MoveTouchArea(states == 0 ? null : openCollider);
         Get<Animator>()?.Play($"anim{states}");
     }
 }
