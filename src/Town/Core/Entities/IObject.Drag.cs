@@ -108,8 +108,7 @@ public abstract partial class IObject
             && holderSize != Vector2.One)
             LocalScaleLerped = LocalScale / holderSize;
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
-        elevateTask?.Stop();
-        elevateTask = Run(Elevate());
+        RunAnew(ref elevateTask, Elevate());
         PlayPickSound();
         Squash(-0.8f);
     }

@@ -54,8 +54,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
     {
         var bomb = (IOBathBomb)thing;
         currentFoamColor = foam.tint;
-        colorTask?.Stop();
-        colorTask = Run(ChangeFoamColor(bomb.bathbombColor));
+        RunAnew(ref colorTask, ChangeFoamColor(bomb.bathbombColor));
         bubbleParticle?.tint = bomb.bathbombColor;
         bubbleParticle?.Burst(Splash);
         iSystem.Audio.PlayOneShot(sound);
@@ -99,8 +98,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
     {
         if (Tint.Parse(node.Text("foam") ?? "") is not { } saved) return;
         foam.tint = currentFoamColor = saved;
-        colorTask?.Stop();
-        colorTask = Run(ChangeFoamColorToOriginal());
+        RunAnew(ref colorTask, ChangeFoamColorToOriginal());
     }
 
     void IRunsUntilStopped.Stop()

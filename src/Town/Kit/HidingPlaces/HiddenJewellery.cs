@@ -60,8 +60,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
         Get<Animator>()?.Play(isUp ? "anim1" : "anim0");
         iSystem.Audio.PlayOneShot(isUp ? downBtnSound : upBtnSound);
         MoveTouchArea(isUp ? openCollid : null);
-        moving?.Stop();
-        moving = Run(isUp ? Rise() : Sink());
+        RunAnew(ref moving, isUp ? Rise() : Sink());
         following?.Stop();
         following = Run(Follow());
     }

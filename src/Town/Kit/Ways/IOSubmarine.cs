@@ -185,11 +185,7 @@ public sealed class IOSubmarine : Portal, IComesHome
         OpenRandomScene();
     }
 
-    void Dive(Steps way)
-    {
-        dive?.Stop();
-        dive = Run(way);
-    }
+    void Dive(Steps way) => RunAnew(ref dive, way);
 
     void SetHeight(float height) => Hull.Position = Hull.Position with { Y = height };
 }

@@ -116,8 +116,7 @@ public sealed class EggCreator : IOTapTarget
         moving?.Stop();
         touched = (egg, states);
         (carried, states) = (null, 0);
-        leaving?.Stop();
-        leaving = Run(RaiseBoxes(touched.Egg));
+        RunAnew(ref leaving, RaiseBoxes(touched.Egg));
     }
 
     /// <summary>A tap anywhere on it does what one on the button does, but one on an egg under a box is meant for that.</summary>
@@ -265,8 +264,7 @@ public sealed class EggColorPatternChange : IOSimple
     {
         below = egg;
         Go(Node.Parent!.ToLocal(place + new Vector3(0, Above, Nearer)), atOnce);
-        nodding?.Stop();
-        nodding = Run(NodUntilTapped());
+        RunAnew(ref nodding, NodUntilTapped());
     }
 
     public void Rise()
