@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Wuvi.Characters;
-using Wuvi.Characters.Parts;
 
 namespace Wuvi.Tests.Content;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Wuvi.Services;
-using Wuvi.Shell.Credits;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;
 

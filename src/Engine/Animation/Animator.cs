@@ -40,14 +40,14 @@ public sealed class Animator : Component
     }
 
     /// <summary>For a clip that a template may leave out.</summary>
-    public void PlayIfItHas(string clip, int layer = 0)
+    public void PlayIfItHas(string clip)
     {
-        if (Has(clip)) Play(clip, layer);
+        if (Has(clip)) Play(clip);
     }
 
-    public void RestartIfItHas(string clip, int layer = 0)
+    public void RestartIfItHas(string clip)
     {
-        if (Has(clip)) Restart(clip, layer);
+        if (Has(clip)) Restart(clip);
     }
 
     /// <summary>An unknown clip is an error, and the current one goes on.</summary>

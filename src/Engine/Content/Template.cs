@@ -9,7 +9,7 @@ public sealed record Template(string Guid, string Path, Node Root, SvgDrawing? D
 
     public T? Get<T>() where T : class => Root.Get<T>();
 
-    public Node Instantiate(Node parent, Vector3 position = default, float turn = 0) => Copier.Instantiate(Root, parent, position, turn);
+    public Node Instantiate(Node parent, Vector3 position = default) => Copier.Instantiate(Root, parent, position);
 
     internal Template Finished()
     {

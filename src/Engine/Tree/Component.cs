@@ -38,6 +38,13 @@ public abstract class Component : IMortal
     /// <summary>Starts a timed task that belongs to this component's node.</summary>
     public TimedTask Run(Steps steps) => Node.Run(steps);
 
+    /// <summary>Starts a timed task in the place of an earlier one, which ends first.</summary>
+    public void RunAnew(ref TimedTask? task, Steps steps)
+    {
+        task?.Stop();
+        task = Run(steps);
+    }
+
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>Logs an error once, with the file and line that describe this component or that field of it.</summary>

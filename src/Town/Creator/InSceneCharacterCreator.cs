@@ -239,8 +239,7 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     /// <summary>Her next quick tap is meant for what is there now.</summary>
     void ComeIntoViewSoon()
     {
-        coming?.Stop();
-        coming = Run(AfterRest());
+        RunAnew(ref coming, AfterRest());
 
         Steps AfterRest()
         {

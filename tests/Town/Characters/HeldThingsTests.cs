@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Characters.Parts;
 
 namespace Wuvi.Tests.Play.Characters;
 

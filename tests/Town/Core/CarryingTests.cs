@@ -1,5 +1,3 @@
-using Wuvi.Services;
-
 namespace Wuvi.Tests.Play.Core;
 
 public sealed class CarryingTests : IDisposable

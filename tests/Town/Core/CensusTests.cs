@@ -32,7 +32,7 @@ public class CensusTests
     public void Between_two_rooms_nothing_is_lost_in_wild_play_with_journeys_and_restarts(string room)
     {
         // Whoever is on the studio's stage may be in its chamber tomorrow.
-        string[] rooms = [.. ((IEnumerable<string>)EveryScene.Rooms).Except([Studio])];
+        string[] rooms = [.. EveryScene.Rooms.Except([Studio])];
         int index = Array.IndexOf(rooms, room);
         if (index < 0 || (Actions == null && index % 16 != Content.EveryScene.Seed % 16)) return;
         // Every other day belongs to the mouse.

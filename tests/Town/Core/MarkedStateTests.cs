@@ -1,6 +1,4 @@
 using System.Reflection;
-using System.Text.Json.Nodes;
-using Wuvi.Core.Storage;
 using Wuvi.Survey;
 
 namespace Wuvi.Tests.Play.Core;

@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Characters.Wearables;
 using Wuvi.Creator;
 
 namespace Wuvi.Tests.Play.Creator;

@@ -1,5 +1,4 @@
 using Wuvi.Kit.Coins;
-using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
 
 namespace Wuvi.Tests.Play.Kit;

@@ -1,4 +1,3 @@
-using Wuvi.Core.Holders;
 using Wuvi.Kit.Plants;
 
 namespace Wuvi.Tests.Play.Kit;

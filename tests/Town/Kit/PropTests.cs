@@ -1,4 +1,3 @@
-using Wuvi.Characters;
 using Wuvi.Characters.States;
 using Wuvi.Kit.Gadgets;
 using Wuvi.Kit.Tools;

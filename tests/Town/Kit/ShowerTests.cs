@@ -1,6 +1,3 @@
-using Wuvi.Characters;
-using Wuvi.Engine.Drawing;
-
 namespace Wuvi.Tests.Play.Kit;
 
 public class ShowerTests

@@ -43,7 +43,7 @@ public class SnackTests
     {
         using var town = Fixtures.OpenRoom(Room).Wait(3);
         town.Tap("snack-machine/chocolate").Tap("snack-machine/chocolate").Heard("vending", times: 1);
-        town.Tap("snack-machine/dial").Expect("snack-machine").Shows("lemonade").Hides("chocolate");
+        town.Tap("snack-machine/dial").Heard("option-change").Expect("snack-machine").Shows("lemonade").Hides("chocolate");
         town.Restart().Tap("snack-machine/dial").Expect("snack-machine").Shows("cookies");
         Assert.Equal(1, town.HowMany("choco-packet"));
 

@@ -1,6 +1,5 @@
 using System.Net;
 using Wuvi.Desktop;
-using Wuvi.Services;
 using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;

@@ -1,9 +1,6 @@
-using System.Text.Json.Nodes;
-using Wuvi.Core.Storage;
 using Wuvi.Desktop;
 using Wuvi.Services;
 using Wuvi.Services.Dialogs;
-using Wuvi.Shell.Screens;
 
 namespace Wuvi.Tests.Play.Services;
 

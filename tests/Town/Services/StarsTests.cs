@@ -1,5 +1,4 @@
 using Wuvi.Desktop;
-using Wuvi.Services;
 using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Screens;
 using Wuvi.Shell.Travel;

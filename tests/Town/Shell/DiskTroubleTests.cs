@@ -1,5 +1,4 @@
 using Wuvi.Palette;
-using Wuvi.Services;
 using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Travel;
 

@@ -1,4 +1,3 @@
-using Wuvi.Services;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Play.Shell;

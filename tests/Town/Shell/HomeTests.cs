@@ -1,4 +1,3 @@
-using Wuvi.Services;
 using Wuvi.Services.Dialogs;
 using Wuvi.Shell.Home;
 using Wuvi.Shell.Screens;

@@ -1,6 +1,3 @@
-using Wuvi.Playing;
-using Wuvi.Tests.Play.Kit;
-
 namespace Wuvi.Tests.Play.Worlds;
 
 /// <summary>The large pictures behind the scenes are as alive as what stands before them.</summary>

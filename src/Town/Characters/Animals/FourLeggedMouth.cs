@@ -39,11 +39,7 @@ public sealed class FourLeggedMouth : FourLeggedPart, IMouth
     }
 
     /// <summary>It chews for a moment, and what it chews on is as it was.</summary>
-    public void Nibble(Tint crumbs, string? sound = null)
-    {
-        eating?.Stop();
-        eating = Run(Eat(crumbs, sound ?? eatingClip));
-    }
+    public void Nibble(Tint crumbs, string? sound = null) => RunAnew(ref eating, Eat(crumbs, sound ?? eatingClip));
 
     Steps Eat(Tint crumbs, string sound)
     {

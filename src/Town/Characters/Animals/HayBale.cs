@@ -1,5 +1,3 @@
-using Wuvi.Core.Holders;
-
 namespace Wuvi.Characters.Animals;
 
 /// <summary>A seat of hay. An animal to whose mouth it is held nibbles at it, and leaves it whole.</summary>

@@ -10,7 +10,6 @@ public class IODoor : IOSimpleTap
     [Size] public Vector2 openSize;
 
     readonly Links<IEntity> parts = new();
-    Shape? closedArea;
 
     public Node? Close => States.ElementAtOrDefault(0);
 
@@ -23,7 +22,6 @@ public class IODoor : IOSimpleTap
         if (isStatic) onReleaseFilter.AddInteractors(ID.SIMPLE);
         else onReleaseFilter.AddInteractors(ID.GROUND, ID.BOUNDARIES, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BASKET, ID.GAP);
         if (States.Count != 2) Log.Error("Incorrect States");
-        closedArea = TouchCollider.shape;
         InitStates();
         foreach (var part in Node.EntityParts())
         {
@@ -44,7 +42,7 @@ public class IODoor : IOSimpleTap
     public override void UpdateState()
     {
         base.UpdateState();
-        TouchCollider.shape = currentState == 1 ? Shape.Box(OpenColliderOffset, openSize) : closedArea!;
+        MoveTouchArea(currentState == 1 ? Shape.Box(OpenColliderOffset, openSize) : null);
     }
 
     public override JsonNode ToJSON(JsonNode? node = null)

@@ -89,6 +89,7 @@ public abstract partial class IObject
     /// <summary>It is picked up: it leaves its holder and comes in front of everything.</summary>
     public virtual void OnSelected()
     {
+        SetNewInteracteeCollider();
         iSystem.Tell(Happening.Selected, this);
         // What is caught on its own way through the room has not come from where that ends.
         var (wasMoving, place) = (IsMoving, Parent == null ? Position : PlaceAtRest);
@@ -108,8 +109,7 @@ public abstract partial class IObject
             && holderSize != Vector2.One)
             LocalScaleLerped = LocalScale / holderSize;
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
-        elevateTask?.Stop();
-        elevateTask = Run(Elevate());
+        RunAnew(ref elevateTask, Elevate());
         PlayPickSound();
         Squash(-0.8f);
     }

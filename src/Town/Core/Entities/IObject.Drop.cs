@@ -50,6 +50,7 @@ public abstract partial class IObject
     /// <summary>It looks for its place: when the finger is lifted, but also after a hop, a return or the loading of its scene.</summary>
     public virtual void OnReleased()
     {
+        SetDefaultInteracteeCollider();
         if (!IsLoose) return;
         var hovered = hoverInteractor.Value;
         if (hovered != null) OnHoverExit(hovered);

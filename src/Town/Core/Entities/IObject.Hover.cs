@@ -22,6 +22,27 @@ public abstract partial class IObject
 
     int hoveredAtFrame;
 
+    /// <summary>
+    /// Where it reaches while it is carried, such as a can that is held by its handle and pours from its spout; none, where it can be
+    /// touched.
+    /// </summary>
+    protected virtual Shape? CarriedReach => null;
+
+    public override bool IsOverlapAABB(IEntity other) =>
+        CarriedReach == null ? base.IsOverlapAABB(other) : InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+
+    /// <summary>It is picked up: from now on it meets others with <see cref="CarriedReach"/>.</summary>
+    public virtual void SetNewInteracteeCollider()
+    {
+        if (CarriedReach is { } reach) InteracteeCollider.shape = reach;
+    }
+
+    /// <summary>It is let go: it meets others with its whole body again.</summary>
+    public virtual void SetDefaultInteracteeCollider()
+    {
+        if (CarriedReach != null) InteracteeCollider.shape = TouchCollider.shape;
+    }
+
     /// <summary>True makes the entity the one that it hovers over.</summary>
     public virtual bool OnHoverEnter(IEntity interactor) => interactor is INoticesHover host && host.OnHoverInteractee(this);
 

@@ -1,5 +1,3 @@
-using Wuvi.Shell.Travel;
-
 namespace Wuvi.Core.Entities;
 
 /// <summary>
@@ -59,9 +57,11 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     [field: Own]
     public Collider TouchCollider
     {
-        get => field ??= FetchCollider(nameof(TouchCollider), touchArea ?? MainCollider.shape, Layers.Layer_Touchable, LeastTouchArea);
+        get => field ??= FetchCollider(nameof(TouchCollider), UsualTouchArea, Layers.Layer_Touchable, LeastTouchArea);
         set;
     }
+
+    Shape UsualTouchArea => touchArea ?? MainCollider.shape;
 
     /// <summary>What must touch an entity for that entity to be offered the object.</summary>
     [field: Own]
@@ -120,6 +120,9 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     /// <summary>Behind a shut door they stay off.</summary>
     public void ToggleAllColliders(bool value) =>
         MainCollider.Enabled = TouchCollider.Enabled = InteracteeCollider.Enabled = value && !Compartment.ShutsIn(Node);
+
+    /// <summary>From now on fingers hit it there, such as an open door at its edge; without an area, where they usually do.</summary>
+    protected void MoveTouchArea(Shape? area) => TouchCollider.shape = area ?? UsualTouchArea;
 
     public void StopAllCorotineOnObject() => Node.StopTasks();
 

@@ -19,6 +19,19 @@ public static class BehaviourExtensions
         owner.Run(Repeat(Wait.Seconds(delay), action, count < 0 ? long.MaxValue : count + 1L));
     }
 
+    /// <summary>
+    /// Called in every tick: the task begins when the condition comes true, once, and is given up as soon as the condition is false again.
+    /// </summary>
+    public static void RunWhile<T>(this T owner, bool condition, ref TimedTask? task, Func<T, Steps> begin) where T : Component
+    {
+        if (condition) task ??= owner.Run(begin(owner));
+        else
+        {
+            task?.Stop();
+            task = null;
+        }
+    }
+
     static Steps Repeat(Wait wait, Action? action, long times)
     {
         while (times-- > 0)

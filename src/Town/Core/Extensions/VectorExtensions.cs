@@ -11,6 +11,10 @@ public static class Vector2Extension
     public static Vector2 Lerp(this Vector2 start, Vector2 end, float alpha, Curve curve) =>
         new Vector3(start, 0).Lerp(new Vector3(end, 0), alpha, curve).AsVector2();
 
+    /// <summary>The goal, or the last place on the straight way there that is no farther than that.</summary>
+    public static Vector2 Towards(this Vector2 start, Vector2 goal, float most) =>
+        new Vector3(start, 0).Towards(new Vector3(goal, 0), most).AsVector2();
+
     /// <summary>Against the clock.</summary>
     public static Vector2 Rotate(this Vector2 vector, Vector2 origin, float degrees) =>
         Vector2.Transform(vector, Matrix3x2.CreateRotation(float.DegreesToRadians(degrees), origin));
@@ -30,6 +34,13 @@ public static class Vector3Extension
     {
         alpha = Math.Clamp(alpha, 0, 1);
         return new(curve(start.X, end.X, alpha), curve(start.Y, end.Y, alpha), curve(start.Z, end.Z, alpha));
+    }
+
+    /// <summary>The goal, or the last place on the straight way there that is no farther than that.</summary>
+    public static Vector3 Towards(this Vector3 start, Vector3 goal, float most)
+    {
+        var way = goal - start;
+        return way.Length() <= most ? goal : start + Vector3.Normalize(way) * most;
     }
 
     /// <summary>The result's z is 0.</summary>

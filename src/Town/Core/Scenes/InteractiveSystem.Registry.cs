@@ -85,9 +85,9 @@ public partial class InteractiveSystem
     }
 
     /// <summary>A thing that was not there before: what a machine makes. Like <see cref="Spawn"/>, and the ledger is told.</summary>
-    public T Make<T>(T original, Vector3 position, float turn = 0) where T : IEntity
+    public T Make<T>(T original, Vector3 position) where T : IEntity
     {
-        var made = Spawn(original, position, turn);
+        var made = Spawn(original, position);
         Ledger.Made(made);
         return made;
     }

@@ -158,11 +158,7 @@ public partial class IOScrollingObject : IObject
     public void ChangeCameraPosition(Vector2 position) => targetPosition.X = WithinLimits(position).X;
 
     /// <summary>Brings a place to the middle of the view, as far as the room reaches. A finger that takes the room keeps it.</summary>
-    public void GlideTo(float x)
-    {
-        gliding?.Stop();
-        gliding = Run(Gliding(x));
-    }
+    public void GlideTo(float x) => RunAnew(ref gliding, Gliding(x));
 
     /// <summary>The room slips under a finger that rests on it, or that finger's next move would tear the view back.</summary>
     public void HorizontalScrollIncrement(float dx)

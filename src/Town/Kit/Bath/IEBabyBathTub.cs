@@ -54,8 +54,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
     {
         var bomb = (IOBathBomb)thing;
         currentFoamColor = foam.tint;
-        colorTask?.Stop();
-        colorTask = Run(ChangeFoamColor(bomb.bathbombColor));
+        RunAnew(ref colorTask, ChangeFoamColor(bomb.bathbombColor));
         bubbleParticle?.tint = bomb.bathbombColor;
         bubbleParticle?.Burst(Splash);
         iSystem.Audio.PlayOneShot(sound);
@@ -95,8 +94,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
         set
         {
             foam.tint = currentFoamColor = value!.Value;
-            colorTask?.Stop();
-            colorTask = Run(ChangeFoamColorToOriginal());
+            RunAnew(ref colorTask, ChangeFoamColorToOriginal());
         }
     }
 

@@ -26,10 +26,6 @@ public class IOShowerTap : IOSimple
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDrag(point, pointerId);
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerUp(point, pointerId);
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         currentState++;

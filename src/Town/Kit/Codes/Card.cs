@@ -29,19 +29,8 @@ public class Card : IOSimple
 
     public override void IUpdate()
     {
-        if (IsSelected && !isHovering)
-        {
-            scan?.Stop();
-            scan = null;
-        }
-        else if (IsSelected && cardObj.Value != null) scan ??= Run(Scan());
+        if (IsSelected) this.RunWhile(isHovering, ref scan, card => card.Scan());
         base.IUpdate();
-    }
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId)
-    {
-        isHovering = false;
-        return base.OnPointerUp(point, pointerId);
     }
 
     public override bool OnHoverEnter(IEntity interactor)

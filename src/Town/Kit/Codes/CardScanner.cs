@@ -61,8 +61,7 @@ public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStart
     {
         iSystem.Audio.PlayOneShot(cardscanningsound);
         if (state == 1 && cycle is { IsRunning: true }) return;
-        cycle?.Stop();
-        cycle = Run(OpenForAWhile());
+        RunAnew(ref cycle, OpenForAWhile());
     }
 
     void ICardReader.ReadCard() => StateChanged(1);

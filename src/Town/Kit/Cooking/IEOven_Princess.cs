@@ -102,11 +102,7 @@ public class IEOven_Princess : IEGroundSurface
         Run(FadeOut(1, food));
     }
 
-    protected void SetGrillPosition(bool down)
-    {
-        moving?.Stop();
-        moving = Run(Move(grillHeight - (down ? grillWay : 0)));
-    }
+    protected void SetGrillPosition(bool down) => RunAnew(ref moving, Move(grillHeight - (down ? grillWay : 0)));
 
     Steps Move(float goal)
     {

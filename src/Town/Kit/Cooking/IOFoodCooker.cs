@@ -73,11 +73,7 @@ public sealed class IOFoodCooker : IOTapTarget, IHeated
         else if (child is { } food) CookFoodItem(food);
     }
 
-    public void CookFoodItem(IOEatable food)
-    {
-        cooking?.Stop();
-        cooking = Run(StartCooking(food));
-    }
+    public void CookFoodItem(IOEatable food) => RunAnew(ref cooking, StartCooking(food));
 
     /// <summary>The food stays as dark as it is, and the fire burns down.</summary>
     public void StopCooking()

@@ -35,7 +35,6 @@ public sealed class IOOven : IOTapTarget
     /// <summary>Heard when it opens and shuts.</summary>
     [SoundKey] public string openSound = "lid open", closeSound = "lid close";
 
-    [Own] Shape closeCollider = null!;
     TimedTask? frying;
 
     public bool IsOpen => currentState != 0;
@@ -50,7 +49,6 @@ public sealed class IOOven : IOTapTarget
     {
         base.Init();
         id = ID.OVEN;
-        closeCollider = TouchCollider.shape;
         SetAllActive(true);
         ShowState();
     }
@@ -144,7 +142,7 @@ public sealed class IOOven : IOTapTarget
     void ShowState()
     {
         states.ShowOnly(currentState);
-        TouchCollider.shape = (IsOpen ? openCollider : null) ?? closeCollider;
+        MoveTouchArea(IsOpen ? openCollider : null);
     }
 
     void SetAllActive(bool resting)

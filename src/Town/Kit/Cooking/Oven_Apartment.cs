@@ -51,8 +51,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         if (thing.IsComingBack) return;
         if (IsRaw(thing)) Bake((IOEatable)thing);
         Run(Burn(thing));
-        doorTask?.Stop();
-        doorTask = Run(ChangeDoorState());
+        RunAnew(ref doorTask, ChangeDoorState());
     }
 
     /// <summary>Whatever comes in is made to fit, also what has been baked here, which may be larger than the raw food.</summary>

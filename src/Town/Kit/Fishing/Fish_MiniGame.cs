@@ -45,8 +45,7 @@ public sealed class Fish_MiniGame : IOSimple
     {
         miniGame = game;
         SetGame();
-        swimming?.Stop();
-        swimming = Run(Swim());
+        RunAnew(ref swimming, Swim());
     }
 
     /// <summary>A press on it is meant for the hook, which is to come there.</summary>

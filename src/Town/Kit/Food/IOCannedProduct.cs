@@ -24,30 +24,14 @@ public sealed class IOCannedProduct : IOSimple
     Sprite shutLid = null!;
     TimedTask? eating;
 
+    protected override Shape? CarriedReach => newCollider;
+
     public override void Init()
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.CHARACTER_MOUTH);
         shutLid = lid.sprite!;
     }
-
-    public override void OnSelected()
-    {
-        SetNewInteracteeCollider();
-        base.OnSelected();
-    }
-
-    public override void OnReleased()
-    {
-        SetDefaultInteracteeCollider();
-        base.OnReleased();
-    }
-
-    public void SetNewInteracteeCollider() => InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
-
-    public void SetDefaultInteracteeCollider() => InteracteeCollider.shape = TouchCollider.shape;
-
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override bool OnHoverEnter(IEntity interactor)
     {

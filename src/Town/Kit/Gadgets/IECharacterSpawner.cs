@@ -84,14 +84,13 @@ public class IECharacterSpawner : IEntity
     {
         while (current.Value is { } character)
         {
-            var way = characterStandPoint - character.LocalPosition;
-            if (way.Length() <= StepPerTick)
+            var place = character.LocalPosition.Towards(characterStandPoint, StepPerTick);
+            character.LocalPosition = place;
+            if (place == characterStandPoint)
             {
-                character.LocalPosition = characterStandPoint;
                 OnCharacterTakenIn?.Invoke(character);
                 yield break;
             }
-            character.LocalPosition += Vector3.Normalize(way) * StepPerTick;
             yield return Wait.Frame;
         }
     }

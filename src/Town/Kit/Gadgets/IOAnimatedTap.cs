@@ -31,7 +31,6 @@ public class IOAnimatedTap : IOSimple, IShuts
 
     [Own] Animator? animator;
     [Own] AudioSource audioS = null!;
-    Shape closeStateCollider = null!;
     bool? slotsAreOpen;
     bool slotsShallBeOpen;
     int dueFrame;
@@ -49,7 +48,6 @@ public class IOAnimatedTap : IOSimple, IShuts
         SetHeight(placePosition);
         base.Init();
         (audioS, animator) = (Node.Add<AudioSource>(), Get<Animator>());
-        closeStateCollider = TouchCollider.shape;
         if (States.Count > 0) totalStates = States.Count;
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         ShowAtOnce();
@@ -82,7 +80,7 @@ public class IOAnimatedTap : IOSimple, IShuts
         {
             slotsShallBeOpen = currentState == 1;
             dueFrame = Stage.Frame + Stage.TicksIn(slotsShallBeOpen ? openDuration : closeDuration);
-            TouchCollider.shape = (slotsShallBeOpen ? openStateCollider : null) ?? closeStateCollider;
+            MoveTouchArea(slotsShallBeOpen ? openStateCollider : null);
         }
         if (States.Count == 0) animator?.Play($"anim{currentState}");
         else States.ShowOnly(currentState);

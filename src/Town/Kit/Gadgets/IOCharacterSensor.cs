@@ -32,8 +32,7 @@ public class IOCharacterSensor : IObject, ISensesCharacters
     protected override void Receive(IObject thing)
     {
         Node.HeldObjects().ForEach(StepAside);
-        cor?.Stop();
-        cor = Run(Playanim());
+        RunAnew(ref cor, Playanim());
         thing.SetParent(this);
         thing.MoveTo(Node.ToLocal(position!.Position), isLocal: true);
     }

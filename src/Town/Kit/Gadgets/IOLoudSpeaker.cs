@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>A loudspeaker: each tap plays the next sound of its list.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>A frame behind a blind that a tap rolls up (state 1) or down (0). It is found as it was left.</summary>
@@ -14,12 +12,9 @@ public sealed class IOPotteryFrame : IOSimple
     /// <summary>Heard at each tap.</summary>
     [SoundKey] public string? paperRollSound;
 
-    Shape closeCollider = null!;
-
     public override void Init()
     {
         base.Init();
-        closeCollider = TouchCollider.shape;
         Show();
         Get<Animator>()?.SkipToEnd();
     }
@@ -54,7 +49,7 @@ public sealed class IOPotteryFrame : IOSimple
 
     void Show()
     {
-        TouchCollider.shape = states == 0 ? closeCollider : openCollider;
+        MoveTouchArea(states == 0 ? null : openCollider);
         Get<Animator>()?.Play($"anim{states}");
     }
 }

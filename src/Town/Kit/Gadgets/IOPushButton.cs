@@ -1,7 +1,9 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>A machine's button: a tap pushes it in and calls the operation that content names.</summary>
-public sealed class IOPushButton : IOTapTarget
+public sealed class IOPushButton : TapButton
 {
     /// <summary>What a tap sets off: "Increase", "Show(2)", or "/panel.Open" on another object.</summary>
     public Call? calls;
@@ -9,11 +11,7 @@ public sealed class IOPushButton : IOTapTarget
     /// <summary>Heard at a tap; left out, a click.</summary>
     [SoundKey] public string? tapSound = "button";
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        iSystem.Audio.PlayOneShot(tapSound);
-        Squash(-2.5f);
-        calls?.Invoke();
-        return true;
-    }
+    protected override string? TapSound => tapSound;
+
+    protected override void Press() => calls?.Invoke();
 }

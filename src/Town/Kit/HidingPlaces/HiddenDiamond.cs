@@ -23,8 +23,7 @@ public sealed class Hammer : IOSimple
     public override bool OnHoverEnter(IEntity interactor)
     {
         if (interactor is not IODaimond hiddendaimond) return base.OnHoverEnter(interactor);
-        cutting?.Stop();
-        cutting = Run(Cut(hiddendaimond));
+        RunAnew(ref cutting, Cut(hiddendaimond));
         anim?.Play("anim0");
         iSystem.Audio.PlayOneShot(hammeringSound);
         return true;

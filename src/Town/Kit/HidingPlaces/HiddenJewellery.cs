@@ -31,7 +31,6 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     [SoundKey] public string? upBtnSound, downBtnSound;
 
     [Own] MaskedParts masked = null!;
-    Shape secondCollid = null!;
     TimedTask? moving, following;
 
     public bool isUp { get; private set; }
@@ -41,7 +40,7 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
     public override void Init()
     {
         base.Init();
-        (secondCollid, masked) = (TouchCollider.shape, new(mask, IsOnStand));
+        masked = new(mask, IsOnStand);
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         Get<Animator>()?.Play("anim0");
         foreach (var extra in animator) extra.Play("anim0");
@@ -60,9 +59,8 @@ public sealed class HiddenJewellery : IOTapTarget, IShuts, IStartsAnew
         isUp = !isUp;
         Get<Animator>()?.Play(isUp ? "anim1" : "anim0");
         iSystem.Audio.PlayOneShot(isUp ? downBtnSound : upBtnSound);
-        TouchCollider.shape = isUp ? openCollid : secondCollid;
-        moving?.Stop();
-        moving = Run(isUp ? Rise() : Sink());
+        MoveTouchArea(isUp ? openCollid : null);
+        RunAnew(ref moving, isUp ? Rise() : Sink());
         following?.Stop();
         following = Run(Follow());
     }

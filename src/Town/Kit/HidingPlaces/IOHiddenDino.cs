@@ -57,8 +57,7 @@ public sealed class IOHiddenDino : IOTapTarget, IStartsAnew
         yield return Wait.Seconds(SecondsToPop);
         iSystem.Audio.PlayOneShot(dinopop);
         yield return Wait.Seconds(SecondsOut);
-        descent?.Stop();
-        descent = Run(Descend());
+        RunAnew(ref descent, Descend());
         tapnumber = 0;
     }
 

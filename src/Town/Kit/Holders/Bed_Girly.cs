@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wuvi.Characters;
 
 namespace Wuvi.Kit.Holders;

@@ -36,11 +36,7 @@ public class IOCupboardDoor : IOSimpleTap, IShuts
     public void initCloseDoorTouchCollider() => closeDoorTouchCollider = TouchCollider.shape;
 
     /// <summary>Waits while it is still open. Whatever was due before is not.</summary>
-    public override void UpdateState()
-    {
-        changing?.Stop();
-        changing = Run(Change(isDoorOpen ? delay : 0));
-    }
+    public override void UpdateState() => RunAnew(ref changing, Change(isDoorOpen ? delay : 0));
 
     /// <summary>Shows the current state.</summary>
     public void UpdateStateExt()

@@ -20,7 +20,5 @@ public sealed class IOPictureFrame : IObject, IHangsAnywhere
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDrag(point, pointerId);
-
     public override IObject? OnPointerUp(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerUp(point, pointerId);
 }

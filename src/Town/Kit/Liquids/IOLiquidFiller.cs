@@ -85,12 +85,6 @@ public class IOLiquidFiller : IOSimple, IVessel
         return fillerRotation != 0 && Math.Abs(fillerRotation - picture.Turn) <= NearlyTilted;
     }
 
-    /// <summary>It is put down: it meets others with its whole body again.</summary>
-    public virtual void SetDefaultInteracteeCollider() { }
-
-    /// <summary>It is picked up. Kinds with a neck meet others with that.</summary>
-    public virtual void SetNewInteracteeCollider() { }
-
     public virtual void PlayDrinkSound() => PlayPaced(drinkSound, ref nextDrinkSoundTime);
 
     public virtual void PlayPourSound() => PlayPaced(pourSound, ref nextPourSoundTime);
@@ -111,16 +105,9 @@ public class IOLiquidFiller : IOSimple, IVessel
         stream.RunInto(drink.Value, liquidColor);
     }
 
-    public override void OnSelected()
-    {
-        SetNewInteracteeCollider();
-        base.OnSelected();
-    }
-
     public override void OnReleased()
     {
         besideCup = this.BesideCup(InteracteeCollider);
-        SetDefaultInteracteeCollider();
         base.OnReleased();
         besideCup = null;
     }

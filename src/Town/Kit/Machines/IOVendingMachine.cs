@@ -88,7 +88,7 @@ public sealed class IOVendingTap : IOTapTarget
     [Own] public IOSimpleTap? simpleTap;
 
     /// <summary>Heard at every tap.</summary>
-    [SoundKey] public string? tapSound;
+    [SoundKey] public string? tapSound = defaultTapSound;
 
     int index, currentIndex;
 

@@ -1,7 +1,7 @@
 namespace Wuvi.Kit.Machines;
 
-/// <summary>A button that says by its name which of two things its machine shall do. At a tap it sounds and gives way.</summary>
-public abstract class NamedButton(string one, string other) : IOTapTarget
+/// <summary>A button that says by its name which of two things its machine shall do.</summary>
+public abstract class NamedButton(string one, string other) : TapButton
 {
     /// <summary>What it is for: one of the two names that its kind knows.</summary>
     public string buttonName = "";
@@ -9,13 +9,9 @@ public abstract class NamedButton(string one, string other) : IOTapTarget
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? sound;
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        Squash(-2.5f);
-        iSystem.Audio.PlayOneShot(sound);
-        Press(isFirst: buttonName == one);
-        return true;
-    }
+    protected override string? TapSound => sound;
+
+    protected sealed override void Press() => Press(isFirst: buttonName == one);
 
     /// <param name="isFirst">It has the first of the two names.</param>
     protected abstract void Press(bool isFirst);

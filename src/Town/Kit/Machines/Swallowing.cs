@@ -1,4 +1,3 @@
-using Wuvi.Characters;
 using Wuvi.Palette;
 
 namespace Wuvi.Kit.Machines;

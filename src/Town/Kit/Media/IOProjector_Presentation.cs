@@ -111,11 +111,7 @@ public sealed class IOProjector_Presentation : IOSimpleTap
     }
 
     /// <summary>Several quick taps leave one of them running.</summary>
-    void Begin(Steps task)
-    {
-        showing?.Stop();
-        showing = Run(task);
-    }
+    void Begin(Steps task) => RunAnew(ref showing, task);
 
     /// <summary>From now on no finger gets the disc, or the projector would run without one and take no other.</summary>
     Steps Play()

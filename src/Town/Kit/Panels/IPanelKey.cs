@@ -1,22 +1,16 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Kit.Panels;
 
-/// <summary>A key on a panel: a tap clicks, pushes it in and does what its kind is there for.</summary>
-public abstract class IPanelKey : IOTapTarget
+/// <summary>A key on a panel, which clicks.</summary>
+public abstract class IPanelKey : TapButton
 {
     const string Click = "number click sound";
 
     /// <summary>Heard at a tap; left out, a click.</summary>
     [SoundKey] public string? tapSound = Click;
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        iSystem.Audio.PlayOneShot(tapSound);
-        Squash(-2.5f);
-        Press();
-        return true;
-    }
-
-    protected abstract void Press();
+    protected override string? TapSound => tapSound;
 
     /// <summary>What its template names, or else the game that it lies on.</summary>
     protected T? Game<T>(T? named) where T : class => named ?? Node.GetAbove<T>();

@@ -4,11 +4,8 @@ namespace Wuvi.Kit.Paths;
 static class Leash
 {
     /// <summary>The place itself, or the last one on its way that the hose still reaches.</summary>
-    public static Vector3 Within(this Vector3 place, float radius, Vector2 post)
-    {
-        var way = place.AsVector2() - post;
-        return way.Length() <= radius ? place : new(post + Vector2.Normalize(way) * radius, place.Z);
-    }
+    public static Vector3 Within(this Vector3 place, float radius, Vector2 post) =>
+        new(post.Towards(place.AsVector2(), radius), place.Z);
 
     /// <summary>The hose is drawn just behind its tool, wherever that is.</summary>
     public static void KeepBehind(this Rope? hose, IObject tool) =>

@@ -13,6 +13,8 @@ public sealed class IOFruitCollector : IOSimple
     /// <summary>How far it reaches while it is held; left out, as far as it can be touched.</summary>
     public Shape? newCollider;
 
+    protected override Shape? CarriedReach => newCollider;
+
     public override void Init()
     {
         base.Init();
@@ -22,19 +24,15 @@ public sealed class IOFruitCollector : IOSimple
 
     public override void OnSelected()
     {
-        if (newCollider != null) InteracteeCollider.shape = newCollider;
         animator?.Play("anim1");
         base.OnSelected();
     }
 
     public override void OnReleased()
     {
-        if (newCollider != null) InteracteeCollider.shape = TouchCollider.shape;
         animator?.Play("anim0");
         base.OnReleased();
     }
-
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     /// <summary>Food that lies on a table stays there.</summary>
     public override bool OnHoverEnter(IEntity interactor)

@@ -160,9 +160,6 @@ public class IOPlant : IOSimple, IGrowable
         while (steps.MoveNext()) yield return steps.Current;
     }
 
-    void Scale(float from, float to, float rate, Curve how)
-    {
-        localScaleTask?.Stop();
-        localScaleTask = Run(Tween(rate * Stage.TickSeconds, progress => Node.LocalScale = new(how(from, to, progress))));
-    }
+    void Scale(float from, float to, float rate, Curve how) =>
+        RunAnew(ref localScaleTask, Tween(rate * Stage.TickSeconds, progress => Node.LocalScale = new(how(from, to, progress))));
 }

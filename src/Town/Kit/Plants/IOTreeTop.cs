@@ -41,8 +41,7 @@ public sealed class IOTreeTop : IOTapTarget
         iSystem.Audio.PlayOneShot(FruitePluckingSound);
         if (child.Count > 0) return;
         // Perhaps the first was picked before the second had come.
-        bearing?.Stop();
-        bearing = Run(Bear());
+        RunAnew(ref bearing, Bear());
     }
 
     protected override void Check(SettingsCheck check)

@@ -21,18 +21,13 @@ public abstract class ReachingTool : IOSimple
     /// <summary>All of the room. Several may be within its reach, and it works on the one nearest to its middle.</summary>
     readonly Links<IEntity> beds = new();
 
+    protected override Shape? CarriedReach => newInteracteeCollider;
+
     public override void OnSelected()
     {
         beds.Clear();
         foreach (var bed in iSystem.Node.GetAllBelow<IEntity>().Where(IsBed)) beds.Add(bed);
-        InteracteeCollider.shape = newInteracteeCollider ?? TouchCollider.shape;
         base.OnSelected();
-    }
-
-    public override void OnReleased()
-    {
-        InteracteeCollider.shape = TouchCollider.shape;
-        base.OnReleased();
     }
 
     /// <summary>Let go over a patch, it would hide what grows there. A hand or a basket before that may have it.</summary>
@@ -46,7 +41,7 @@ public abstract class ReachingTool : IOSimple
 
     static bool IsBed(IEntity entity) => entity is IEGrowableField or IOHarvestField or IOPit;
 
-    bool Reaches(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+    bool Reaches(IEntity other) => base.IsOverlapAABB(other);
 
     bool IsBesideNearerBed(IEntity entity) =>
         IsSelected && IsBed(entity) && beds.Any(other => other != entity && WayTo(other) < WayTo(entity) && Reaches(other));

@@ -65,8 +65,7 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
         }
         if (puzzlemanager.Value is not { puzzlecompleted: true } puzzle) return;
         puzzle.puzzlecompleted = false;
-        reveal?.Stop();
-        reveal = Run(Reveal());
+        RunAnew(ref reveal, Reveal());
     }
 
     void IPuzzleLock.Solve()

@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Shell.Travel;
 
 namespace Wuvi.Kit.Puzzles;
 

@@ -32,8 +32,7 @@ public sealed class IOSeeSaw : IObject
     {
         childCount = Riders();
         iSystem.Audio.PlayOneShot(squeakSound);
-        tipping?.Stop();
-        tipping = Run(childCount == 2 ? Rock() : Tip());
+        RunAnew(ref tipping, childCount == 2 ? Rock() : Tip());
     }
 
     public void OnCharacterRemovedFromSeeSaw()

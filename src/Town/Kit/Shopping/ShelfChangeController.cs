@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 
 namespace Wuvi.Kit.Shopping;
 
@@ -81,7 +83,7 @@ public sealed class ShelfChangeController : IOTapTarget
 }
 
 /// <summary>The arrow at one side of the shelves.</summary>
-public sealed class ShelfChangingButton : IOTapTarget
+public sealed class ShelfChangingButton : TapButton
 {
     /// <summary>Whose shelves it changes.</summary>
     [Own] public ShelfChangeController ShelfContoller = null!;
@@ -89,10 +91,5 @@ public sealed class ShelfChangingButton : IOTapTarget
     /// <summary>It fetches the one before, and not the next.</summary>
     public bool IsLeftButton;
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        Squash(-2.5f);
-        ShelfContoller.UpdateShelf(IsLeftButton);
-        return true;
-    }
+    protected override void Press() => ShelfContoller.UpdateShelf(IsLeftButton);
 }

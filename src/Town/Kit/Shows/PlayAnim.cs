@@ -32,8 +32,7 @@ public sealed class PlayAnim : IObject
     {
         Squash();
         PlayPickSound();
-        performing?.Stop();
-        performing = Run(PlayAnimClip());
+        RunAnew(ref performing, PlayAnimClip());
         return true;
     }
 

@@ -23,12 +23,7 @@ public sealed class Train_Ticket : IOFoodTicket
 
     public override void IUpdate()
     {
-        if (IsSelected && !isHovering)
-        {
-            scan?.Stop();
-            scan = null;
-        }
-        else if (IsSelected && cardObj.Value != null) scan ??= Run(Scan());
+        if (IsSelected) this.RunWhile(isHovering, ref scan, ticket => ticket.Scan());
         base.IUpdate();
     }
 

@@ -19,6 +19,8 @@ public abstract class HoverTool(int kind, params int[] takers) : IOSimple
     /// <summary>The thing that it works on, or worked on last.</summary>
     protected IObject? Target => target;
 
+    protected override Shape? CarriedReach => reach;
+
     /// <summary>Heard for as long as it works.</summary>
     protected abstract string? WorkSound { get; }
 
@@ -42,20 +44,6 @@ public abstract class HoverTool(int kind, params int[] takers) : IOSimple
         }
         base.IUpdate();
     }
-
-    public override void OnSelected()
-    {
-        if (reach != null) InteracteeCollider.shape = reach;
-        base.OnSelected();
-    }
-
-    public override void OnReleased()
-    {
-        if (reach != null) InteracteeCollider.shape = TouchCollider.shape;
-        base.OnReleased();
-    }
-
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override bool OnHoverEnter(IEntity interactor)
     {

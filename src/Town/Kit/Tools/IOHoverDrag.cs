@@ -16,6 +16,8 @@ public class IOHoverDrag : IOSimple
 
     bool restsOverTarget;
 
+    protected override Shape? CarriedReach => newCollider;
+
     public override void Init()
     {
         base.Init();
@@ -25,26 +27,12 @@ public class IOHoverDrag : IOSimple
         onReleaseFilter.AddInteractors(interactorID);
     }
 
-    public override void OnSelected()
-    {
-        InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
-        base.OnSelected();
-    }
-
-    public override void OnReleased()
-    {
-        InteracteeCollider.shape = TouchCollider.shape;
-        base.OnReleased();
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (Get<ToolAtWork>() is not { } work) return false;
         work.TryOut();
         return true;
     }
-
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override bool OnHoverEnter(IEntity interactor)
     {

@@ -24,8 +24,7 @@ public abstract class IOHoverModify : IObject
     {
         Log.Info($"HowerEnterDetected :: {Name}");
         tools++;
-        changeTask?.Stop();
-        changeTask = Run(Change());
+        RunAnew(ref changeTask, Change());
     }
 
     public void HowerExitDetected()

@@ -118,13 +118,15 @@ public sealed class BackButton : RobotArrow
 }
 
 /// <summary>An arrow of the machine that builds robots.</summary>
-public abstract class RobotArrow : IOTapTarget
+public abstract class RobotArrow : TapButton
 {
     /// <summary>The machine whose robots it steps through; left out, the one that it is part of.</summary>
     [Own] public IORobotSelection? panel;
 
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? sound;
+
+    protected override string? TapSound => sound;
 
     protected abstract int Way { get; }
 
@@ -134,13 +136,7 @@ public abstract class RobotArrow : IOTapTarget
         panel ??= Node.GetAbove<IORobotSelection>();
     }
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        iSystem.Audio.PlayOneShot(sound);
-        Squash(-2.5f);
-        panel?.Step(Way);
-        return true;
-    }
+    protected override void Press() => panel?.Step(Way);
 }
 
 /// <summary>Holds a robot for all to see.</summary>

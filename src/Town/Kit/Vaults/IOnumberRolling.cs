@@ -73,11 +73,7 @@ public sealed class IOnumberRolling : IObject
     }
 
     /// <summary>Turns by itself, the short way.</summary>
-    public void TurnTo(float degrees)
-    {
-        turning?.Stop();
-        turning = Run(Turn(degrees));
-    }
+    public void TurnTo(float degrees) => RunAnew(ref turning, Turn(degrees));
 
     public void ResetRoller()
     {

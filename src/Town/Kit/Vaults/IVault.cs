@@ -19,9 +19,6 @@ public abstract class IVault : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
     /// <summary>The door's; left out, the one on its own node.</summary>
     [Own] public Animator? animator;
 
-    /// <summary>Where the shut door is tapped.</summary>
-    protected Shape secondCollid = null!;
-
     bool? followed;
 
     bool IShuts.IsShut => !StandsOpen;
@@ -32,7 +29,6 @@ public abstract class IVault : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
     {
         base.Init();
         animator ??= Get<Animator>();
-        secondCollid = TouchCollider.shape;
         foreach (var slot in slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
     }
 
@@ -70,7 +66,7 @@ public abstract class IVault : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
     {
         var wait = followed == null ? Wait.Frame : Wait.Seconds(SecondsUntilSlotsFollow);
         followed = isOpen;
-        TouchCollider.shape = (isOpen ? openCollid : null) ?? secondCollid;
+        MoveTouchArea(isOpen ? openCollid : null);
         LateExec(() => slots.ForEach(slot => slot.GetOrAddComponent<Compartment>().SetOpen(isOpen)), wait);
     }
 }

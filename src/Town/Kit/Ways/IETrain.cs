@@ -135,11 +135,9 @@ public sealed class IETrain : Portal
 
     public void StopTrainSound() => audioSc.Stop();
 
-    /// <summary>A new station is no step on the way back, as with the floors of a house.</summary>
     public override void OpenRandomScene()
     {
-        CompleteWorld();
-        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        LeadToNeighbour();
         base.OpenRandomScene();
     }
 

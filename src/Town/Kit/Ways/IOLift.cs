@@ -148,12 +148,10 @@ public sealed class IOLift : Portal, IShuts
         objToJSon();
     }
 
-    /// <summary>A new floor is no step on the way back, as with the arrows.</summary>
     public override void OpenRandomScene()
     {
         objToJSon();
-        CompleteWorld();
-        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        LeadToNeighbour();
         base.OpenRandomScene();
     }
 

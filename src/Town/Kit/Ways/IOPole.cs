@@ -90,11 +90,9 @@ public sealed class IOPole : Portal
         OpenRandomScene();
     }
 
-    /// <summary>A new floor is no step on the way back, as with the arrows.</summary>
     public override void OpenRandomScene()
     {
-        CompleteWorld();
-        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        LeadToNeighbour();
         base.OpenRandomScene();
     }
 

@@ -65,12 +65,10 @@ public sealed class IOSubmarine : Portal, IComesHome
         return true;
     }
 
-    /// <summary>Another depth is no step on the way back, as with the floors of a house.</summary>
     public override void OpenRandomScene()
     {
         objToJSon();
-        CompleteWorld();
-        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
+        LeadToNeighbour();
         base.OpenRandomScene();
     }
 
@@ -187,11 +185,7 @@ public sealed class IOSubmarine : Portal, IComesHome
         OpenRandomScene();
     }
 
-    void Dive(Steps way)
-    {
-        dive?.Stop();
-        dive = Run(way);
-    }
+    void Dive(Steps way) => RunAnew(ref dive, way);
 
     void SetHeight(float height) => Hull.Position = Hull.Position with { Y = height };
 }

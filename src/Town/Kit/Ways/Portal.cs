@@ -11,9 +11,6 @@ public abstract class Portal : IOTapTarget, IPortal, INoticesHover
     /// <summary>Whoever is to come out waits here, in its space.</summary>
     static readonly Vector3 WaitingPlace = new(0, 0, -11);
 
-    /// <summary>The world that stands in for none: the tenth of the catalogue.</summary>
-    const int UsualWorld = 9;
-
     /// <summary>Where it leads.</summary>
     public string sceneName = "";
 
@@ -162,11 +159,14 @@ public abstract class Portal : IOTapTarget, IPortal, INoticesHover
     protected void LeadTo(string scene, IslandNames world) =>
         (sceneName, sceneID, islanName) = (scene, GameSceneDataScriptable.SceneIdOf(scene), world);
 
-    /// <summary>For portals whose content names no world.</summary>
-    protected void CompleteWorld()
+    /// <summary>
+    /// For ways inside a house or along a line: the next floor or station is no step on the way back, as with the arrows. Where content
+    /// names no world, that is the child's own rooms.
+    /// </summary>
+    protected void LeadToNeighbour()
     {
-        if (islanName == IslandNames.None && GameManager_2.Instance.GameSceneData.scenesData.ElementAtOrDefault(UsualWorld) is { } place)
-            islanName = place.islandName;
+        if (islanName == IslandNames.None) islanName = IslandNames.SceneCreator;
+        GameManager_2.Instance.ChangeStack(SceneNames.LevelSelectionScene);
     }
 
     /// <summary>It ends with this scene, unless that stays.</summary>

@@ -78,8 +78,7 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
     public void StartCar(IObject passenger)
     {
         if (iSystem.IsRestoring || SceneBuilder.Instance.IsTravelling || (IsDriving && hasLeft)) return;
-        drive?.Stop();
-        drive = Run(MoveCar());
+        RunAnew(ref drive, MoveCar());
     }
 
     void IRunsUntilStopped.Stop()

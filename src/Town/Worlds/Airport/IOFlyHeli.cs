@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Worlds.Airport;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Wuvi.Kit.Tools;
 
 namespace Wuvi.Worlds.Airport;

@@ -93,11 +93,7 @@ public sealed class Stars : Component, IUpdates
         return false;
     }
 
-    void Fade(Steps steps)
-    {
-        fading?.Stop();
-        fading = Run(steps);
-    }
+    void Fade(Steps steps) => RunAnew(ref fading, steps);
 
     void Show(float alpha)
     {

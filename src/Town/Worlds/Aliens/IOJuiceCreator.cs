@@ -153,15 +153,13 @@ public sealed class IOJuiceCreator : IOBigJar
     {
         juiceAnimator?.Restart("flow");
         iSystem.Audio.PlayOneShot(pouringSound);
-        juicing?.Stop();
-        juicing = Run(StartJuicing());
+        RunAnew(ref juicing, StartJuicing());
     }
 
     Steps StartJuicing()
     {
         yield return Wait.Seconds(UntilPouring);
-        colouring?.Stop();
-        colouring = Run(ChangeColour());
+        RunAnew(ref colouring, ChangeColour());
     }
 
     /// <summary>The glass follows the machine's colour within a second, also when the child changes its mind.</summary>

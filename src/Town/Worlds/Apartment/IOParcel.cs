@@ -107,8 +107,6 @@ public sealed class DeliveredParcel : IOTapTarget
         }
     }
 
-    public override void Init() => isStatic = true;
-
     public void Take(IObject parcel)
     {
         parcel.SetParent(this);

@@ -3,7 +3,7 @@ using Wuvi.Kit.Machines;
 namespace Wuvi.Worlds.Arcade;
 
 /// <summary>The arrow to the next design. It shows the one that is chosen.</summary>
-public sealed class IOFront : IOTapTarget
+public sealed class IOFront : TapButton
 {
     /// <summary>One of them is seen at a time.</summary>
     [Own] public List<Node> designs = [];
@@ -20,12 +20,7 @@ public sealed class IOFront : IOTapTarget
         ChangeDesign();
     }
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        Step(1);
-        Squash(-2.5f);
-        return true;
-    }
+    protected override void Press() => Step(1);
 
     public void Step(int by)
     {
@@ -50,17 +45,12 @@ public sealed class IOFront : IOTapTarget
 }
 
 /// <summary>The arrow to the design before.</summary>
-public sealed class IOBack : IOTapTarget
+public sealed class IOBack : TapButton
 {
     /// <summary>The other arrow, which knows the designs.</summary>
     [Own] public IOFront frontbutton = null!;
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        frontbutton.Step(-1);
-        Squash(-2.5f);
-        return true;
-    }
+    protected override void Press() => frontbutton.Step(-1);
 }
 
 /// <summary>At a tap it makes a skateboard of the chosen design, once the one before has been taken.</summary>

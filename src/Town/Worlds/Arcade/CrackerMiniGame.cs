@@ -71,8 +71,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     public void StartSpawningCrackers()
     {
         (startTimer, currentTime) = (true, GameSeconds);
-        spawning?.Stop();
-        spawning = Run(SpawnCrackers());
+        RunAnew(ref spawning, SpawnCrackers());
     }
 
     public void ResetMiniGame()

@@ -222,8 +222,7 @@ public sealed class Balls : Component, IUpdates
         touchesStriker = touches;
         if (isHit)
         {
-            movement?.Stop();
-            movement = Run(BallReverse());
+            RunAnew(ref movement, BallReverse());
             controller.player.Node.Get<Animator>()?.Restart("hit");
             controller.CountHit();
         }

@@ -87,11 +87,7 @@ public sealed class IOHammer : IOTapTarget, IStartsWithCoin, IStartsAnew
     }
 
     /// <summary>The hammer has come down: the clip "anim1" says when.</summary>
-    public void ShowResult()
-    {
-        counting?.Stop();
-        counting = Run(SetDisplay());
-    }
+    public void ShowResult() => RunAnew(ref counting, SetDisplay());
 
     /// <summary>The display counts up to the result.</summary>
     public Steps SetDisplay()

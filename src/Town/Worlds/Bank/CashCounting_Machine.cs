@@ -83,11 +83,7 @@ public sealed class CashCounting_Machine : IOSimple
     }
 
     /// <summary>A new bundle is not forgotten together with the one before.</summary>
-    void Work(Steps steps)
-    {
-        work?.Stop();
-        work = Run(steps);
-    }
+    void Work(Steps steps) => RunAnew(ref work, steps);
 
     void PutIn(IObject bundle)
     {

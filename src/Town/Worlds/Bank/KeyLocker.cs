@@ -121,19 +121,18 @@ public sealed class IOLockerKey : IOSimple
     public int keyNumber;
 
     Sprite? normalSprite;
-    Shape normalCollider = null!;
 
     public override void Init()
     {
         base.Init();
         id = ID.LOCKERKEY;
         onReleaseFilter.AddInteractors(ID.KEYHOLE);
-        (normalSprite, normalCollider) = (GetSprite(), TouchCollider.shape);
+        normalSprite = GetSprite();
     }
 
     internal void Hold(bool isHolded)
     {
         _renderer?.sprite = (isHolded ? holdSprite : null) ?? normalSprite;
-        TouchCollider.shape = (isHolded ? holdCollider : null) ?? normalCollider;
+        MoveTouchArea(isHolded ? holdCollider : null);
     }
 }

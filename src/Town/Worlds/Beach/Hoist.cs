@@ -50,9 +50,6 @@ public sealed class Hoist : IObject, IComesHome
         basket.Find("shadow")?.Visible = !IsRiding;
     }
 
-    /// <summary>The basket is what is tapped, wherever it hangs.</summary>
-    public override bool OnTap(Vector2 point, int pointerId) => false;
-
     public void Ride() => RideTo(NextLevel(), 0);
 
     /// <summary>For the bell on each level: it comes there, or goes on from there.</summary>

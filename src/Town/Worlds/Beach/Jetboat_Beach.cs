@@ -7,8 +7,6 @@ public sealed class IOBeach_Water : IOTapTarget
 {
     /// <summary>The stretch of the sea on which the boat may go.</summary>
     public Collider coll => MainCollider;
-
-    public override void Init() => isStatic = true;
 }
 
 /// <summary>

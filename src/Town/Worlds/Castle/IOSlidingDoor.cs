@@ -33,7 +33,6 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
     [SoundKey] public string? dooropenSound, doorcloseSound;
 
     readonly List<Vector3> currentdoorpos = [];
-    Shape closedoorcollider = null!;
     float time;
     double openedAt;
 
@@ -54,7 +53,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
         for (int step = 0; step <= totalStates; step++) currentdoorpos.Add(doorobj.LocalPosition + way * step / Math.Max(totalStates, 1));
         Log.Info($"Diff {way / Math.Max(totalStates, 1)}, start {currentdoorpos[0]}");
         base.Init();
-        (time, closedoorcollider) = (startingtime, TouchCollider.shape);
+        time = startingtime;
         opendoorimage?.Show(false);
         foreach (var slot in Slots) slot.GetOrAddComponent<Compartment>().Door = new(this);
         LateExec(() => EnableDisableInteraction(IsOpen), Wait.Seconds(0.1f));
@@ -144,7 +143,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
             openedAt = Stage.Time;
             LateExec(TakeOpenShape, Wait.Seconds(SecondsUntilOpenShape));
         }
-        else TouchCollider.shape = closedoorcollider;
+        else MoveTouchArea(null);
         iSystem.Audio.PlayOneShot(IsOpen ? dooropenSound : doorcloseSound);
         EnableDisableInteraction(IsOpen);
         AnnounceState();
@@ -152,6 +151,6 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
 
     void TakeOpenShape()
     {
-        if (IsOpen && opendoorcollider != null) TouchCollider.shape = opendoorcollider;
+        if (IsOpen) MoveTouchArea(opendoorcollider);
     }
 }

@@ -75,8 +75,7 @@ public sealed class IOMovieTheatreScreen : IOTapTarget, IStartsAnew, IHasNeeds
         videoPlayer.clip = next;
         _currentClip++;
         videoPlayer.Prepare();
-        playing?.Stop();
-        playing = Run(PlayClip(next));
+        RunAnew(ref playing, PlayClip(next));
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -55,8 +55,7 @@ public sealed class IOTeethPlier : IOSimple
 
     public override void IUpdate()
     {
-        if (teeth.Value != null && isPlateHover) lettingGo ??= Run(LetGoOverPlate());
-        else StopLettingGo();
+        this.RunWhile(teeth.Value != null && isPlateHover, ref lettingGo, plier => plier.LetGoOverPlate());
         if (isHovering) Pull();
         else Rest();
         base.IUpdate();
@@ -163,12 +162,6 @@ public sealed class IOTeethPlier : IOSimple
 
     static void Flinch(CharacterBehaviour patient, float seconds) =>
         patient.SetCharacterAnimation(patient.State.Name == CharacterState.SIT ? "Sitting_Lady_shock" : "shock_pose", seconds);
-
-    void StopLettingGo()
-    {
-        lettingGo?.Stop();
-        lettingGo = null;
-    }
 
     /// <summary>Earlier pulls count.</summary>
     Steps Pulling()

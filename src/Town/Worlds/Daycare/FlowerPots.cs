@@ -132,6 +132,8 @@ public abstract class PotTool : IOSimple
     double overPotSince;
     bool isWorking, hasWorked;
 
+    protected override Shape? CarriedReach => reach;
+
     protected abstract int Kind { get; }
 
     public override void Init()
@@ -144,7 +146,6 @@ public abstract class PotTool : IOSimple
     public override void OnSelected()
     {
         hasWorked = false;
-        InteracteeCollider.shape = reach ?? TouchCollider.shape;
         base.OnSelected();
     }
 
@@ -160,14 +161,6 @@ public abstract class PotTool : IOSimple
             return met is IOPot pot ? new("comes down before", Fate.TurnedAway, pot, () => ComeDownBefore(pot)) : null;
         }
     }
-
-    public override void OnReleased()
-    {
-        InteracteeCollider.shape = TouchCollider.shape;
-        base.OnReleased();
-    }
-
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     public override bool OnHoverEnter(IEntity interactor)
     {

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Fairies;
 
 /// <summary>
@@ -111,8 +113,7 @@ public sealed class EggCreator : IOTapTarget
         moving?.Stop();
         touched = (egg, states);
         (carried, states) = (null, 0);
-        leaving?.Stop();
-        leaving = Run(RaiseBoxes(touched.Egg));
+        RunAnew(ref leaving, RaiseBoxes(touched.Egg));
     }
 
     /// <summary>A tap anywhere on it does what one on the button does, but one on an egg under a box is meant for that.</summary>
@@ -260,8 +261,7 @@ public sealed class EggColorPatternChange : IOSimple
     {
         below = egg;
         Go(Node.Parent!.ToLocal(place + new Vector3(0, Above, Nearer)), atOnce);
-        nodding?.Stop();
-        nodding = Run(NodUntilTapped());
+        RunAnew(ref nodding, NodUntilTapped());
     }
 
     public void Rise()
@@ -298,15 +298,10 @@ public sealed class EggColorPatternChange : IOSimple
 }
 
 /// <summary>The button of an egg belt.</summary>
-public sealed class FairyButton : IOTapTarget
+public sealed class FairyButton : TapButton
 {
     /// <summary>Its belt.</summary>
     [Own] public EggCreator eggCreator = null!;
 
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        eggCreator.BtnTap();
-        Squash(-2.5f);
-        return true;
-    }
+    protected override void Press() => eggCreator.BtnTap();
 }

@@ -126,7 +126,7 @@ public sealed class FairyWandCreator : IOTapTarget
 }
 
 /// <summary>A button of a wand maker.</summary>
-public sealed class FairyWandBtn : IOTapTarget
+public sealed class FairyWandBtn : TapButton
 {
     /// <summary>Its maker.</summary>
     [Own] public FairyWandCreator WandCreator = null!;
@@ -140,13 +140,11 @@ public sealed class FairyWandBtn : IOTapTarget
     /// <summary>It makes the wand.</summary>
     public bool IsDoneBtn;
 
-    public override bool OnTap(Vector2 point, int pointerId)
+    protected override void Press()
     {
         if (IsDoneBtn) WandCreator.CreateWand();
         else if (IsHeadBtn) WandCreator.ChangeHead(IsLeft);
         else WandCreator.ChangeBody(IsLeft);
-        Squash(-2.5f);
-        return true;
     }
 }
 

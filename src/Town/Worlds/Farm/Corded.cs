@@ -8,9 +8,9 @@ static class Corded
     /// <summary>The nearest place to that one that a tool on a cord can be pulled to.</summary>
     public static Vector3 OnItsCord(this IObject tool, Vector3 place, float length)
     {
-        var way = (place - tool.StartPosition).AsVector2();
-        if (!tool.IsSelected || way.Length() <= length) return place;
-        return new(tool.StartPosition.AsVector2() + way * (length / way.Length()), InteractiveSystem.DRAG_Z_ORDER);
+        var (post, goal) = (tool.StartPosition.AsVector2(), place.AsVector2());
+        return !tool.IsSelected || Vector2.Distance(post, goal) <= length
+            ? place : new(post.Towards(goal, length), InteractiveSystem.DRAG_Z_ORDER);
     }
 
     public static void LetGoHome(this IObject tool) => tool.Get<LoosePart>()?.GoHome();

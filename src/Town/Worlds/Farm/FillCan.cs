@@ -62,6 +62,8 @@ public sealed class FillCan : IObject
 
     public override Aim Aim => Aim.At;
 
+    protected override Shape? CarriedReach => newCollider;
+
     public override void Init()
     {
         id = ID.MILK_CAN;
@@ -131,7 +133,6 @@ public sealed class FillCan : IObject
     public override void OnSelected()
     {
         pipeNozzle.Value?.LetGoHome();
-        InteracteeCollider.shape = newCollider ?? TouchCollider.shape;
         base.OnSelected();
     }
 
@@ -143,11 +144,9 @@ public sealed class FillCan : IObject
             if (GivesMilk(animal)) milked = animal;
             else animal.ShowRefusal();
         }
-        InteracteeCollider.shape = TouchCollider.shape;
         base.OnReleased();
     }
 
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     static bool GivesMilk(FourLeggedBehaviour animal) => animal.animalType is AnimalCategory.COW or AnimalCategory.GOAT;
 

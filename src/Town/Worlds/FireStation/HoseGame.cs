@@ -101,17 +101,16 @@ public sealed class WaterPipe : IOSimple
     [Own] AudioSource voice = null!;
     float wateringTime;
 
+    protected override Shape? CarriedReach => newInteracteeCollider;
+
     public override void Init()
     {
         base.Init();
         id = ID.PIPE_NOZZLE;
         onReleaseFilter.AddInteractors(ID.FIRE_INSTANCE);
-        InteracteeCollider.shape = newInteracteeCollider ?? TouchCollider.shape;
         voice = Node.GetOrAddComponent<AudioSource>();
         Stop();
     }
-
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 
     /// <summary>It stays on the picture.</summary>
     public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(boxCollider.Bounds.Nearest(position));

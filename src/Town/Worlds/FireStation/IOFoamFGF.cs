@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Worlds.FireStation;
 
 /// <summary>A patch of dirt or of foam on the engine. A tool that is held over it lets it come or go, little by little.</summary>

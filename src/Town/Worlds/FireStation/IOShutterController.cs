@@ -127,10 +127,9 @@ public sealed class IOShutterController : IOSimpleTap, IRunsUntilStopped
     {
         for (float seconds = 0; Whole is { } truck && truck.Node.Position.AsVector2() != goal; seconds += Stage.TickSeconds)
         {
-            var way = goal - truck.Node.Position.AsVector2();
-            float speed = Math.Max(way.Length() * Eagerness, Slowest) * Math.Min(1, seconds / SecondsToGetGoing);
-            float step = speed * Stage.TickSeconds;
-            PlaceAt(way.Length() <= step ? goal : goal - way + Vector2.Normalize(way) * step);
+            var place = truck.Node.Position.AsVector2();
+            float speed = Math.Max(Vector2.Distance(place, goal) * Eagerness, Slowest) * Math.Min(1, seconds / SecondsToGetGoing);
+            PlaceAt(place.Towards(goal, speed * Stage.TickSeconds));
             yield return Wait.Frame;
         }
     }

@@ -124,7 +124,7 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
 }
 
 /// <summary>One of the three buttons of a fruit dispenser.</summary>
-public sealed class TreeHouseDispenserButton : IOTapTarget
+public sealed class TreeHouseDispenserButton : TapButton
 {
     /// <summary>The dispenser; left out, the one that it is part of.</summary>
     [Own] public TreehouseFruitDispenser? DispenserObject;
@@ -138,18 +138,17 @@ public sealed class TreeHouseDispenserButton : IOTapTarget
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? buttonSound = "blank";
 
+    protected override string? TapSound => buttonSound;
+
     public override void Init()
     {
         base.Init();
         DispenserObject ??= Node.GetAbove<TreehouseFruitDispenser>();
     }
 
-    public override bool OnTap(Vector2 point, int pointerId)
+    protected override void Press()
     {
-        iSystem.Audio.PlayOneShot(buttonSound);
-        Squash(-2.5f);
         if (IsDoneBtn) DispenserObject?.Dispense();
         else DispenserObject?.ChangeFruit(IsLeft);
-        return true;
     }
 }

@@ -67,9 +67,5 @@ public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
         item = someone;
     }
 
-    void Skip()
-    {
-        skipping?.Stop();
-        skipping = Run(Animation());
-    }
+    void Skip() => RunAnew(ref skipping, Animation());
 }

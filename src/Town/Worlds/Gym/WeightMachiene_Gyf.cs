@@ -59,8 +59,7 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     {
         weight = WeightOf(collider, name);
         int others = Standing.Where(other => other != itemOnMachine.Value).Sum(WeightOf);
-        counting?.Stop();
-        counting = Run(IncreaseNumber(others, others + weight));
+        RunAnew(ref counting, IncreaseNumber(others, others + weight));
     }
 
     public Steps IncreaseNumber(int number, int maxNumber)

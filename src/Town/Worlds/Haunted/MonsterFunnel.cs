@@ -10,11 +10,8 @@ public sealed class MonsterFunnel : IOContainer
 {
     const float BeforeFall = 0.2f, Rattling = 1.5f, Opening = 1.2f, WayPerTick1 = 0.24f, WayPerTick2 = 0.5f, StepInFront = 0.35f;
 
-    /// <summary>Either order of two flavours makes the same.</summary>
-    static readonly Dictionary<string, int> Recipes = new()
-    {
-        ["12"] = 0, ["21"] = 0, ["13"] = 1, ["31"] = 1, ["23"] = 2, ["32"] = 2, ["11"] = 3, ["22"] = 4, ["33"] = 5,
-    };
+    /// <summary>The two flavours of each monster, the lower number first.</summary>
+    static readonly string[] Recipes = ["12", "13", "23", "11", "22", "33"];
 
     /// <summary>Six: of the flavours 1 and 2, 1 and 3, 2 and 3, and of twice 1, 2 and 3.</summary>
     public List<Template> monsters = [];
@@ -150,7 +147,7 @@ public sealed class MonsterFunnel : IOContainer
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
-        if (monsters.Count != Recipes.Values.Distinct().Count()) check.Mistake(nameof(monsters), "there must be six");
+        if (monsters.Count != Recipes.Length) check.Mistake(nameof(monsters), "there must be six");
         check.NeedsClip(nameof(funnelAnim), funnelAnim, "anim1");
         check.NeedsClip(nameof(doorAnim), doorAnim, "anim1");
     }
@@ -169,17 +166,18 @@ public sealed class MonsterFunnel : IOContainer
             candy.ToggleAllColliders(false);
             Run(moveCandy(candyCounter));
         }
-        if (candyCounter == 2) monsterIndex = Recipes.GetValueOrDefault(index, monsterIndex);
+        if (candyCounter != 2) return;
+        int recipe = Array.IndexOf(Recipes, string.Concat(index.Order()));
+        if (recipe >= 0) monsterIndex = recipe;
     }
 
     void Fall(IObject? candy, Node window, float wayPerTick)
     {
         if (candy == null || candy.Node.Parent == window) return;
-        var way = window.Position - candy.Position;
-        bool arrives = way.Length() <= wayPerTick;
-        candy.Node.Visible = arrives;
+        var place = candy.Position.Towards(window.Position, wayPerTick);
         candy.MoveTask?.Stop();
-        candy.Position += arrives ? way : Vector3.Normalize(way) * wayPerTick;
-        if (arrives) candy.SetParent(this, window);
+        candy.Position = place;
+        candy.Node.Visible = place == window.Position;
+        if (candy.Node.Visible) candy.SetParent(this, window);
     }
 }

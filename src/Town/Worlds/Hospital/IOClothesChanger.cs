@@ -64,11 +64,7 @@ public sealed class IOClothesChanger : IOTapTarget
         if (child == guest.Value) guest = null;
     }
 
-    void DrawCurtain()
-    {
-        dressing?.Stop();
-        dressing = Run(Dress());
-    }
+    void DrawCurtain() => RunAnew(ref dressing, Dress());
 
     Steps Dress()
     {

@@ -34,8 +34,7 @@ public sealed class IOMoveableBed : IOTapTarget
         i = i == 0 && isBelowTop ? 0 : i + 1;
         height = Math.Clamp(height + (i == 0 ? Step : -Step), area.Bounds.Bottom, area.Bounds.Top);
         if (height <= area.Bounds.Bottom + Collider.Slack) i = 0;
-        gliding?.Stop();
-        gliding = Run(Glide());
+        RunAnew(ref gliding, Glide());
         iSystem.Audio.PlayOneShot(sound);
         return true;
     }

@@ -20,8 +20,7 @@ public sealed class IOCoconutTreeTap : IOSimpleTap, IStartsAnew
         // It never answers a tap by standing still.
         if (currentState == totalStates - 1) currentState = 0;
         base.OnTap(point, pointerId);
-        settling?.Stop();
-        settling = Run(Settle());
+        RunAnew(ref settling, Settle());
         return true;
     }
 

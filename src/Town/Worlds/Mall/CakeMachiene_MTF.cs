@@ -147,8 +147,7 @@ public sealed class ChangingBtnForCake_MTF : IOTapTarget
             iSystem.Audio.PlayOneShot(rightTapSound);
             machiene?.Increase();
         }
-        lighting?.Stop();
-        lighting = Run(Highlight());
+        RunAnew(ref lighting, Highlight());
         return base.OnTap(point, pointerId);
     }
 

@@ -1,9 +1,10 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Mall;
 
 /// <summary>A changing room's button: whoever stands inside changes once more.</summary>
-public sealed class ChangingRoomBtn_MSF : IOTapTarget
+public sealed class ChangingRoomBtn_MSF : TapButton
 {
     /// <summary>Where people stand in the changing room.</summary>
     [Own] public IECounterStandingSurface surface = null!;
@@ -11,15 +12,11 @@ public sealed class ChangingRoomBtn_MSF : IOTapTarget
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? tapSound = "button";
 
-    public override bool OnTap(Vector2 point, int pointerId)
+    protected override string? TapSound => tapSound;
+
+    protected override void Press()
     {
-        iSystem.Audio.PlayOneShot(tapSound);
-        if (surface.Node.First<CharacterBehaviour>() is { } inside)
-        {
-            Squash(-2.5f);
-            if (!inside.IsMoving) surface.OnHandleInteractee(inside);
-        }
-        else ShowRefusal();
-        return true;
+        if (surface.Node.First<CharacterBehaviour>() is not { } inside) ShowRefusal();
+        else if (!inside.IsMoving) surface.OnHandleInteractee(inside);
     }
 }

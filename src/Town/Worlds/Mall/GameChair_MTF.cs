@@ -37,8 +37,7 @@ public sealed class GameChair_MTF : IOTapTarget
     protected override void Receive(IObject thing)
     {
         this.TakeCoin(thing, placePos, Tarpos);
-        ride?.Stop();
-        ride = Run(Ride());
+        RunAnew(ref ride, Ride());
     }
 
     protected override void Check(SettingsCheck check)

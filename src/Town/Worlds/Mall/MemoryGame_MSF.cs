@@ -77,8 +77,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         IsGuessing = false;
         if (hats.Count(hat => hat.IsInRow) < FewestHats) hats.ForEach(hat => hat.Get<LoosePart>()!.GoHome());
         foreach (var hat in hats) hat.LetTouch(false);
-        shuffle?.Stop();
-        shuffle = Run(Shuffle());
+        RunAnew(ref shuffle, Shuffle());
     }
 
     /// <summary>A hat has been chosen.</summary>
@@ -146,11 +145,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         IsGuessing = true;
     }
 
-    void Roll(Vector3 target)
-    {
-        rolling?.Stop();
-        rolling = Run(Approaching._LocalPosLerp(ball.Node, target, shuffleSpeed * 2));
-    }
+    void Roll(Vector3 target) => RunAnew(ref rolling, Approaching._LocalPosLerp(ball.Node, target, shuffleSpeed * 2));
 }
 
 /// <summary>One of the hats. It can be worn, and comes back to the table from anywhere else.</summary>

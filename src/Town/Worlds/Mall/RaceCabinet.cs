@@ -130,8 +130,7 @@ public sealed class MiniGameManager_MF : Component, ILateUpdates
     public void Init()
     {
         (t, over) = (0, false);
-        spawning?.Stop();
-        spawning = Run(Spawn());
+        RunAnew(ref spawning, Spawn());
         player.init(this);
     }
 

@@ -22,8 +22,7 @@ public sealed class SpriteChange_MTF : IOTapTarget
     /// <summary>A second tap shows another one anew, and its own comes back all the same.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        change?.Stop();
-        change = Run(Change());
+        RunAnew(ref change, Change());
         return base.OnTap(point, pointerId);
     }
 

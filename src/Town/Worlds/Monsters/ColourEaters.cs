@@ -38,8 +38,7 @@ public class IOMixerColored : IOSimpleTap
         bool isColourless = red == 0 && green == 0 && blue == 0;
         eaten = isColourless
             ? new Tint(Stage.Random.NextSingle(), Stage.Random.NextSingle(), Stage.Random.NextSingle()) : new Tint(red, green, blue);
-        blending?.Stop();
-        blending = Run(ChangeColor1(eaten.Value));
+        RunAnew(ref blending, ChangeColor1(eaten.Value));
         food.TryDestroyEatable();
         Squash();
         Get<Animator>()?.RestartIfItHas("eat");
@@ -99,8 +98,7 @@ public sealed class IOChameleon : IOMixerColored
     {
         base.Receive(thing);
         iSystem.Audio.PlayOneShot(eatingClip);
-        eating?.Stop();
-        eating = Run(EatAnimation());
+        RunAnew(ref eating, EatAnimation());
     }
 
     Steps EatAnimation()
@@ -159,6 +157,7 @@ public sealed class IOCookingPot : IOSimpleTap, ILiquidFiller
         currentState++;
         UpdateState();
         iSystem.Audio.PlayOneShot(dropsound);
+        // Its end gives the soup the colour from which the next one begins.
         cooking?.Stop();
         cooking = Run(ChangeColor(liquid.tint, food.eatableColor));
         food.TryDestroyEatable();

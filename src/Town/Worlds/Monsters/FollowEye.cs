@@ -92,20 +92,14 @@ public sealed class FollowEye : IOTapTarget, IStartsAnew
             ? Vector2.Zero : Towards(iSystem.Camera.ViewToWorld(last.eventData.Position));
     }
 
-    Vector2 Towards(Vector2 point)
-    {
-        var way = point - Position.AsVector2();
-        return way.Length() > radius ? way / way.Length() * radius : way;
-    }
+    Vector2 Towards(Vector2 point) => Vector2.Zero.Towards(point - Position.AsVector2(), radius);
 
     void Look(Vector2 place)
     {
-        var now = eye.LocalPosition;
-        var way = home + place - now.AsVector2();
-        if (way == Vector2.Zero) return;
+        var (now, goal) = (eye.LocalPosition, home + place);
+        if (now.AsVector2() == goal) return;
         // Let go of, it looks ahead at once.
-        if (place != Vector2.Zero && way.Length() > eyeSpeed) way *= eyeSpeed / way.Length();
-        eye.LocalPosition = now + new Vector3(way, 0);
+        eye.LocalPosition = new(place == Vector2.Zero ? goal : now.AsVector2().Towards(goal, eyeSpeed), now.Z);
     }
 }
 

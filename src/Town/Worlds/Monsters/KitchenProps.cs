@@ -68,7 +68,6 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
     [SoundKey] public string? basketOpenSound, basketCloseSound;
 
     [Own] Animator? animator;
-    Shape drawnTouchArea = null!;
     bool? shownFlag;
 
     /// <summary>The lid is open. Every visit finds it shut.</summary>
@@ -82,7 +81,6 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
     {
         base.Init();
         animator = Get<Animator>();
-        drawnTouchArea = TouchCollider.shape;
         slot!.GetOrAddComponent<Compartment>().Door = new(this);
     }
 
@@ -117,7 +115,7 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
         animator?.Play(opens ? "OpenBasket" : "CloseBasket");
         if (atOnce) animator?.SkipToEnd();
         else iSystem.Audio.PlayOneShot(opens ? basketOpenSound : basketCloseSound);
-        TouchCollider.shape = (opens ? OpenBasketCollider : CloseBasketCollider) ?? drawnTouchArea;
+        MoveTouchArea(opens ? OpenBasketCollider : CloseBasketCollider);
         slot!.Get<Compartment>()!.SetOpen(opens);
         slot!.Visible = opens;
     }

@@ -164,7 +164,6 @@ public sealed class IOWM : IOTapTarget, IStartsAnew
     /// <summary>Heard when it opens and when it shuts.</summary>
     [SoundKey] public string? openSound, closeSound;
 
-    [Own] Shape closedCollider = null!;
     [Own] IOTowel? ownTowel;
     TimedTask? washing;
 
@@ -176,7 +175,7 @@ public sealed class IOWM : IOTapTarget, IStartsAnew
     public override void Init()
     {
         ownTowel = Node.Children.Select(child => child.Get<IOTowel>()).FirstOrDefault(towel => towel != null);
-        (id, isStatic, closedCollider) = (ID.WASHING_MACHINE, true, TouchCollider.shape);
+        (id, isStatic) = (ID.WASHING_MACHINE, true);
         ShowState();
         SetAllActive(true);
     }
@@ -232,7 +231,7 @@ public sealed class IOWM : IOTapTarget, IStartsAnew
     void ShowState()
     {
         states.ShowOnly(currentState);
-        TouchCollider.shape = (currentState == 0 ? null : openCollider) ?? closedCollider;
+        MoveTouchArea(currentState == 0 ? null : openCollider);
         Towel?.ToggleAllColliders(currentState != 0);
     }
 
@@ -246,8 +245,6 @@ public sealed class IOWM : IOTapTarget, IStartsAnew
 /// <summary>Keeps the place before a machine free: what is dropped there comes down at its foot.</summary>
 public sealed class IOwashinMachinObstruct : IOTapTarget
 {
-    public override void Init() => isStatic = true;
-
     /// <summary>The machine behind it would say no, but is not asked.</summary>
     public override bool SeemsToTake(IObject thing) => thing.AsLoosePart == null && this.IsOfferedFromAbove(thing);
 

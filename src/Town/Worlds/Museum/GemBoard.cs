@@ -22,8 +22,6 @@ public sealed class GemSlot : IObject, IStartsAnew
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
 
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerUp(point, pointerId);
-
     public override bool Suits(IObject thing) => thing is IOGems { id: ID.GEMS } fitting && fitting.gem_Number == slotId;
 
     /// <summary>It says no to the gem of another slot.</summary>
@@ -158,8 +156,6 @@ public sealed class IOMeteor : IObject, IStartsAnew
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerUp(point, pointerId);
 
     public override bool OnTap(Vector2 point, int pointerId)
     {

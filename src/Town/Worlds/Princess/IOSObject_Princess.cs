@@ -114,8 +114,7 @@ public class IORotatingObj_Princess : IOSObject_Princess
     public void FillLiquid(Tint colour, float duration)
     {
         if (changing is { IsRunning: true } && colourToCome == colour) return;
-        changing?.Stop();
-        changing = Run(FadeIn(colour, duration));
+        RunAnew(ref changing, FadeIn(colour, duration));
     }
 
     /// <summary>Nothing more goes in.</summary>

@@ -81,8 +81,7 @@ public sealed class IOCupboard_Princess : IOCupboardDoor
     public override void UpdateState()
     {
         base.UpdateState();
-        following?.Stop();
-        following = Run(SetActiveShelves(isDoorOpen ? ShelvesGoAfter : delay));
+        RunAnew(ref following, SetActiveShelves(isDoorOpen ? ShelvesGoAfter : delay));
     }
 
     public Steps SetActiveShelves(float seconds)

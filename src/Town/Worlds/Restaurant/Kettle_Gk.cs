@@ -45,8 +45,7 @@ public sealed class Kettle_Gk : IOSimple
         if (interactor is not IOGlass glass) return false;
         cup = glass;
         anim.Play("anim1");
-        filling?.Stop();
-        filling = Run(Fill());
+        RunAnew(ref filling, Fill());
         return true;
     }
 

@@ -112,11 +112,7 @@ public sealed class Oven_Gk : IObject, IShuts
         if (item is { IsCooked: false } || (sItem is IOEatable food && food.Brown.R > cookedRGBValue)) Bake();
     }
 
-    void Bake()
-    {
-        baking?.Stop();
-        baking = Run(item != null ? Cooking() : SimpleCooking());
-    }
+    void Bake() => RunAnew(ref baking, item != null ? Cooking() : SimpleCooking());
 
     Steps Cooking()
     {

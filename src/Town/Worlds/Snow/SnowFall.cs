@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Worlds.Snow;
 
 /// <summary>Snow that settles on a street and grows deeper, until the collector takes it away. No finger touches it.</summary>
@@ -37,11 +35,7 @@ public sealed class SnowFall : IOTapTarget, IRunsUntilStopped
     /// <summary>From now on it grows thinner.</summary>
     public void DecreaseSnow() => Begin(Change(-Layer / secondsToThin, SecondsUntilThinner));
 
-    void Begin(Steps steps)
-    {
-        cor?.Stop();
-        cor = Run(steps);
-    }
+    void Begin(Steps steps) => RunAnew(ref cor, steps);
 
     Steps Change(float perSecond, float secondsBefore)
     {
@@ -83,8 +77,7 @@ public sealed class IceCollector : IOSimple
     {
         if (interactor is not SnowFall snow) return base.OnHoverEnter(interactor);
         snow.DecreaseSnow();
-        cor1?.Stop();
-        cor1 = Run(SnowCollection());
+        RunAnew(ref cor1, SnowCollection());
         scrapeSound.PlayOn(voice, iSystem.Audio);
         flakes?.playing = true;
         return true;

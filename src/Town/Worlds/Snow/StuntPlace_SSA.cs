@@ -17,8 +17,6 @@ public sealed class StuntPlace_SSA : IOTapTarget
     /// <summary>A race has begun, and nobody has hopped here yet.</summary>
     public bool stunt { get; set; }
 
-    public override void Init() => isStatic = true;
-
     public override void IUpdate()
     {
         foreach (var board in iSystem.Node.All<SkateBoard_SSA>())

@@ -123,11 +123,7 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
     }
 
     /// <summary>One change at a time, from what there is now: a quick second tap turns it round.</summary>
-    void Change(Steps steps)
-    {
-        steaming?.Stop();
-        steaming = Run(steps);
-    }
+    void Change(Steps steps) => RunAnew(ref steaming, steps);
 
     void ShowFire(bool isOn)
     {

@@ -59,8 +59,7 @@ public sealed class IEBonFireCook : IObject
             return;
         }
         this.Swallow(thing, MainCollider.Bounds.Centre);
-        flare?.Stop();
-        flare = Run(FireTheWoodLog());
+        RunAnew(ref flare, FireTheWoodLog());
     }
 
     /// <summary>Whatever it does not take lands before it: behind the flames nobody would find it.</summary>

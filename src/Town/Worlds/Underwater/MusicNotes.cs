@@ -42,8 +42,7 @@ public sealed class IOMusicNoteTap : IOSimpleTap, IStartsAnew
         isTap = true;
         fading?.Stop();
         fading = null;
-        appearing?.Stop();
-        appearing = Run(AppearMusicSprite(spriteRenderer));
+        RunAnew(ref appearing, AppearMusicSprite(spriteRenderer));
         audioSource.loop = false;
         audioSource.Play();
         musicNoteManager?.MusicNoteTap(this);

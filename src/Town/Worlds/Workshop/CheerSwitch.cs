@@ -12,8 +12,7 @@ public sealed class CheerSwitch : Component, IStartsAnew
 
     protected override void Awake() => toggle.Clicked += () =>
     {
-        blending?.Stop();
-        blending = Run(BlendTo(toggle.isOn ? 1 : 0));
+        RunAnew(ref blending, BlendTo(toggle.isOn ? 1 : 0));
     };
 
     Steps BlendTo(float weight)

@@ -1,4 +1,3 @@
-using Wuvi.Core.Scenes;
 using Wuvi.Worlds.Airport;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
@@ -10,8 +9,6 @@ public sealed class HelicopterTests : IDisposable
     IOFlyHeli Rotor => town.Find<IOFlyHeli>("bee-copter/rotor");
 
     IOHangerButton Button => town.Find<IOHangerButton>("hangar-button");
-
-    IODayNightSwitch Sky => town.Find<IODayNightSwitch>("sky-switch");
 
     float Height => town.Node("bee-copter/hull").Position.Y;
 

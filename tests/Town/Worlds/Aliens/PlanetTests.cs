@@ -1,9 +1,6 @@
 using Wuvi.Characters;
-using Wuvi.Core.Entities;
-using Wuvi.Core.Holders;
 using Wuvi.Kit.Liquids;
 using Wuvi.Kit.Magic;
-using Wuvi.Playing;
 using Wuvi.Worlds.Aliens;
 
 namespace Wuvi.Tests.Play.Worlds.Aliens;

@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Engine.Drawing;
 using Wuvi.Kit.Toys;
 
 namespace Wuvi.Tests.Play.Worlds.Apartment;

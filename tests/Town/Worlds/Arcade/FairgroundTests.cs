@@ -1,4 +1,3 @@
-using Wuvi.Kit.Holders;
 using Wuvi.Kit.Toys;
 using Wuvi.Worlds.Arcade;
 

@@ -1,7 +1,4 @@
-using Wuvi.Characters;
-using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
-using Wuvi.Kit.Machines;
 using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Bakery;
 

@@ -1,6 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Core.Entities;
-using Wuvi.Playing;
 using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Castle;
 

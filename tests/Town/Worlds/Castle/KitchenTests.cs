@@ -1,5 +1,3 @@
-using Wuvi.Core.Entities;
-using Wuvi.Playing;
 using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Castle;
 

@@ -1,7 +1,4 @@
-using Wuvi.Core.Entities;
-using Wuvi.Engine.Animation;
 using Wuvi.Kit.Magic;
-using Wuvi.Playing;
 using Wuvi.Worlds.Castle;
 
 namespace Wuvi.Tests.Play.Worlds.Castle;

@@ -1,6 +1,5 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Puzzles;
-using Wuvi.Playing;
 using Wuvi.Worlds.Heroes;
 
 namespace Wuvi.Tests.Play.Worlds.Heroes;

@@ -1,9 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables.Clinic;
-using Wuvi.Core.Doors;
 using Wuvi.Kit.Ways;
-using Wuvi.Palette;
 using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Hospital;
 

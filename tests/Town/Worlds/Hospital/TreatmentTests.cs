@@ -1,4 +1,3 @@
-using Wuvi.Characters;
 using Wuvi.Characters.Wearables.Clinic;
 using Wuvi.Kit.Care;
 using Wuvi.Kit.Panels;

@@ -1,5 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Playing;
 using Wuvi.Worlds.Monsters;
 
 namespace Wuvi.Tests.Play.Worlds.Monsters;

@@ -1,8 +1,5 @@
-using Wuvi.Core.Entities;
-using Wuvi.Kit.Codes;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Liquids;
-using Wuvi.Playing;
 using Wuvi.Tests.Play.Kit;
 using Wuvi.Worlds.Monsters;
 

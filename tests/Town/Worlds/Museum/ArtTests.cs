@@ -1,9 +1,7 @@
 using Wuvi.Characters;
-using Wuvi.Core.Entities;
 using Wuvi.Kit.Alarms;
 using Wuvi.Kit.Codes;
 using Wuvi.Kit.Puzzles;
-using Wuvi.Playing;
 
 namespace Wuvi.Tests.Play.Worlds.Museum;
 

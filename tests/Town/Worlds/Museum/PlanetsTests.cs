@@ -1,8 +1,4 @@
-using System.Numerics;
-using Wuvi.Core.Entities;
-using Wuvi.Engine.Drawing;
 using Wuvi.Kit.Puzzles;
-using Wuvi.Playing;
 using Wuvi.Worlds.Museum;
 
 namespace Wuvi.Tests.Play.Worlds.Museum;

@@ -108,7 +108,7 @@ public sealed class CookingTests : IDisposable
         town.Tap("pan-stove").Wait(1.2f);
         Assert.Equal(("restaurant/pan-portions#fish-done", 2), (Portion("fish").sprite!.Name, Pan.Count));
 
-        var held = town.Drag("pan-panel/cheese").Over(1000, 300);
+        town.Drag("pan-panel/cheese").Over(1000, 300);
         town.LeaveAndReturn();
         Assert.Equal((false, 0), (Pan.turnedOn, Pan.Count));
         town.Tap("pan-stove").Wait(1.2f).Tap("pan-panel/switch");

@@ -1,6 +1,4 @@
 using Wuvi.Characters;
-using Wuvi.Engine.Drawing;
-using Wuvi.Engine.Interface;
 
 namespace Wuvi.Tests.Play.Worlds.Spa;
 

@@ -57,8 +57,7 @@ public sealed class IceCreamMiniGame : IOTapTarget
     public void CreateIceCream()
     {
         if (isMakingICeCream) return;
-        waiting?.Stop();
-        waiting = Run(WaitForMoreScoops());
+        RunAnew(ref waiting, WaitForMoreScoops());
     }
 
     /// <summary>A full scoop is still to be given to the cone. Whoever closes the counter need not wait.</summary>

@@ -32,13 +32,9 @@ public sealed class Scoop_IceCream : IObject
 
     internal bool IsFull => filledScoop.Value != null;
 
-    public override void Init()
-    {
-        onReleaseFilter.AddInteractors(ID.ICECREAM, ID.CONE_ICECREAM);
-        if (reach != null) InteracteeCollider.shape = reach;
-    }
+    protected override Shape? CarriedReach => reach;
 
-    public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
+    public override void Init() => onReleaseFilter.AddInteractors(ID.ICECREAM, ID.CONE_ICECREAM);
 
     public override bool OnHoverEnter(IEntity interactor)
     {

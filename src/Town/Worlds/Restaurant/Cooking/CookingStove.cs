@@ -1,4 +1,3 @@
-using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Panels;
