@@ -1,7 +1,7 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>How a layer comes in and goes away: its "env".</summary>
-internal static class Envelope
+static class Envelope
 {
     public static readonly string[] Names = ["hit", "soft", "swell", "hold", "puff"];
 
@@ -16,8 +16,7 @@ internal static class Envelope
         int length = Math.Clamp(Samples.In(seconds), 1, samples.Length);
         var (attack, release, diesAway) = Timing(layer, seconds);
         int attackLength = Math.Max(1, Samples.In(attack));
-        for (int i = 0; i < attackLength && i < length; i++)
-            samples[i] *= Smooth(i / (float)attackLength);
+        for (int i = 0; i < attackLength && i < length; i++) samples[i] *= Smooth(i / (float)attackLength);
 
         var ending = samples.AsSpan((length - Math.Clamp(Samples.In(release), 1, length))..length);
         if (diesAway)
@@ -33,7 +32,7 @@ internal static class Envelope
         samples.AsSpan(length).Clear();
     }
 
-    private static (double Attack, double Release, bool DiesAway) Timing(SoundLayer layer, double seconds) => layer switch
+    static (double Attack, double Release, bool DiesAway) Timing(SoundLayer layer, double seconds) => layer switch
     {
         { EnvelopeTimes: { } times } => (times.Attack, Math.Min(times.Release, seconds - times.Attack), false),
         { EnvelopeName: "hit" } => (0.003, seconds - 0.003, true),
@@ -43,7 +42,7 @@ internal static class Envelope
         _ => (Math.Min(0.015, seconds / 3), Math.Min(0.05, seconds / 2), false),
     };
 
-    private static void DieAway(Span<float> ending)
+    static void DieAway(Span<float> ending)
     {
         float decay = (float)Math.Exp(-5.2 / ending.Length);
         float volume = 1;
@@ -54,5 +53,5 @@ internal static class Envelope
         }
     }
 
-    private static float Smooth(float part) => part * part * (3 - 2 * part);
+    static float Smooth(float part) => part * part * (3 - 2 * part);
 }

@@ -1,10 +1,10 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Something struck: the modes of its material ring out over a short dull knock.</summary>
-internal static class HitSource
+static class HitSource
 {
-    private const double HighestHz = 15000;
-    private const double Inaudible = 0.0005;
+    const double HighestHz = 15000;
+    const double Inaudible = 0.0005;
 
     public static double NaturalSeconds(SoundLayer layer, double pitchRatio)
     {
@@ -35,11 +35,11 @@ internal static class HitSource
         Samples.FadeIn(samples, Samples.In(0.0004 + 0.003 * Math.Max(0, 0.6 - layer.Hard)));
     }
 
-    private static double RingSeconds(Material material, SoundLayer layer, double hertz) =>
+    static double RingSeconds(Material material, SoundLayer layer, double hertz) =>
         material.RingSeconds * layer.Ring * Math.Clamp(Math.Pow(material.Pitch / hertz, material.RingSlope), 0.25, 3);
 
     /// <summary>A dying sine, as the shadow of a point that spirals inwards: no sine has to be computed per sample.</summary>
-    private static void AddMode(float[] samples, Sounding sounding, double hertz, double amplitude, double ringSeconds)
+    static void AddMode(float[] samples, Sounding sounding, double hertz, double amplitude, double ringSeconds)
     {
         var pitch = sounding.Pitch;
         var ringing = samples.AsSpan(0, Math.Min(samples.Length, Samples.In(ringSeconds * 1.15)));
@@ -63,7 +63,7 @@ internal static class HitSource
         }
     }
 
-    private static void AddKnock(float[] samples, Material material, double hard, double hertz, SoundRandom random)
+    static void AddKnock(float[] samples, Material material, double hard, double hertz, SoundRandom random)
     {
         int length = Math.Min(samples.Length, Samples.In(material.KnockSeconds));
         float smoothing = Samples.Smoothing(Math.Min(material.KnockHz * (0.5 + 1.25 * hard) * Math.Sqrt(hertz / material.Pitch), 9000));

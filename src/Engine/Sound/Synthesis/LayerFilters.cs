@@ -1,26 +1,22 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Colours a layer: its "band", "high", "low" and "drive", in that order.</summary>
-internal static class LayerFilters
+static class LayerFilters
 {
-    private const double UsualQ = 0.7;
+    const double UsualQ = 0.7;
 
-    private enum Pass { Low, Band, High }
+    enum Pass { Low, Band, High }
 
     public static void Apply(float[] samples, Sounding sounding)
     {
         var layer = sounding.Layer;
-        if (layer.BandPass is { } band)
-            Filter(samples, Pass.Band, band, UsualQ * layer.Q, sounding.Seconds);
-        if (layer.HighPass is { } high)
-            Filter(samples, Pass.High, high, UsualQ, sounding.Seconds);
-        if (layer.LowPass is { } low)
-            Filter(samples, Pass.Low, low, UsualQ, sounding.Seconds);
-        if (layer.Drive > 0)
-            Saturate(samples, (float)(1 + 6 * layer.Drive));
+        if (layer.BandPass is { } band) Filter(samples, Pass.Band, band, UsualQ * layer.Q, sounding.Seconds);
+        if (layer.HighPass is { } high) Filter(samples, Pass.High, high, UsualQ, sounding.Seconds);
+        if (layer.LowPass is { } low) Filter(samples, Pass.Low, low, UsualQ, sounding.Seconds);
+        if (layer.Drive > 0) Saturate(samples, (float)(1 + 6 * layer.Drive));
     }
 
-    private static void Filter(float[] samples, Pass pass, Glide cutoff, double q, double seconds)
+    static void Filter(float[] samples, Pass pass, Glide cutoff, double q, double seconds)
     {
         var resonator = new Resonator();
         float damping = (float)(1 / Math.Max(0.1, q));
@@ -46,16 +42,14 @@ internal static class LayerFilters
         }
     }
 
-    private static void Saturate(float[] samples, float push)
+    static void Saturate(float[] samples, float push)
     {
         float peak = Samples.Peak(samples);
-        if (peak < 1e-6f)
-            return;
+        if (peak < 1e-6f) return;
         float before = push / peak;
         float after = 1 / Squash(push);
-        foreach (ref float sample in samples.AsSpan())
-            sample = Squash(sample * before) * after;
+        foreach (ref float sample in samples.AsSpan()) sample = Squash(sample * before) * after;
     }
 
-    private static float Squash(float sample) => sample / (1 + Math.Abs(sample));
+    static float Squash(float sample) => sample / (1 + Math.Abs(sample));
 }

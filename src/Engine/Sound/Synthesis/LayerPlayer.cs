@@ -1,30 +1,27 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Sounds a layer: source, filters, roughness, envelope; once, repeatedly, or all through a loop.</summary>
-internal static class LayerPlayer
+static class LayerPlayer
 {
     /// <summary>Many grains share a few renderings, so that rain and applause stay cheap.</summary>
-    private const int MostTakes = 14;
+    const int MostTakes = 14;
 
-    private const int ShortestClip = 64;
+    const int ShortestClip = 64;
 
     public static void Play(SoundLayer layer, double shift, Mixdown mixdown, SoundRandom random)
     {
         float[] clip;
-        if (layer.Repeat is { } repeat)
-            clip = Repeated(layer, repeat, shift, mixdown.LoopLength, random);
+        if (layer.Repeat is { } repeat) clip = Repeated(layer, repeat, shift, mixdown.LoopLength, random);
         else if (mixdown.IsLoop && layer is { Seconds: 0, At: 0, IsStruck: false })
             clip = Endless(layer, Samples.Ratio(shift), mixdown.LoopLength, random);
-        else
-            clip = Once(layer, Samples.Ratio(shift), layer.Seconds, random);
-        mixdown.Add(clip, layer.Repeat is null ? layer.At : 0, Samples.Gain(layer.Db) * Loudness.EveningGain(clip));
+        else clip = Once(layer, Samples.Ratio(shift), layer.Seconds, random);
+        mixdown.Add(clip, layer.Repeat == null ? layer.At : 0, Samples.Gain(layer.Db) * Loudness.EveningGain(clip));
     }
 
     /// <summary>One sounding at a multiple of the layer's pitch. With 0 seconds it lasts as long as is natural for it.</summary>
     public static float[] Once(SoundLayer layer, double pitchRatio, double seconds, SoundRandom random)
     {
-        if (seconds <= 0)
-            seconds = NaturalSeconds(layer, pitchRatio);
+        if (seconds <= 0) seconds = NaturalSeconds(layer, pitchRatio);
         var samples = new float[Math.Max(ShortestClip, Samples.In(seconds))];
         Fill(samples, new Sounding(layer, pitchRatio, seconds, IsLoop: false), random);
         Envelope.Apply(samples, layer, seconds);
@@ -32,7 +29,7 @@ internal static class LayerPlayer
     }
 
     /// <summary>Sounds on past the loop's end and blends that piece into the start.</summary>
-    private static float[] Endless(SoundLayer layer, double pitchRatio, int loopLength, SoundRandom random)
+    static float[] Endless(SoundLayer layer, double pitchRatio, int loopLength, SoundRandom random)
     {
         int overlap = Math.Min(loopLength / 4, Synth.Rate / 2);
         var samples = new float[loopLength + overlap];
@@ -50,7 +47,7 @@ internal static class LayerPlayer
         return samples[..loopLength];
     }
 
-    private static float[] Repeated(SoundLayer layer, Repetition repeat, double shift, int loopLength, SoundRandom random)
+    static float[] Repeated(SoundLayer layer, Repetition repeat, double shift, int loopLength, SoundRandom random)
     {
         var takes = new float[repeat.PitchStep != 0 ? repeat.Times : Math.Min(repeat.Times, MostTakes)][];
         var grains = new Mixdown(loopLength);
@@ -73,16 +70,14 @@ internal static class LayerPlayer
         return grains.Result();
     }
 
-    private static double FirstGap(SoundLayer layer, Repetition repeat, int loopLength)
+    static double FirstGap(SoundLayer layer, Repetition repeat, int loopLength)
     {
-        if (repeat.Every > 0)
-            return repeat.Every;
-        if (loopLength > 0)
-            return Samples.Seconds(loopLength) / repeat.Times;
+        if (repeat.Every > 0) return repeat.Every;
+        if (loopLength > 0) return Samples.Seconds(loopLength) / repeat.Times;
         return layer.Seconds > 0 ? layer.Seconds : 0.1;
     }
 
-    private static double NaturalSeconds(SoundLayer layer, double pitchRatio) => layer switch
+    static double NaturalSeconds(SoundLayer layer, double pitchRatio) => layer switch
     {
         { EnvelopeTimes: { } times } => times.Attack + times.Hold + times.Release,
         { Source: LayerSource.Hit } => HitSource.NaturalSeconds(layer, pitchRatio),
@@ -92,7 +87,7 @@ internal static class LayerPlayer
         _ => 0.4,
     };
 
-    private static void Fill(float[] samples, Sounding sounding, SoundRandom random)
+    static void Fill(float[] samples, Sounding sounding, SoundRandom random)
     {
         switch (sounding.Layer.Source)
         {

@@ -1,22 +1,21 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>How loud samples are to the ear, which hears less bass and more presence than a meter.</summary>
-internal static class Loudness
+static class Loudness
 {
     /// <summary>Power is summed up in blocks of 20 ms.</summary>
-    private const int BlockLength = Synth.Rate / 50;
+    const int BlockLength = Synth.Rate / 50;
 
-    private const int BlocksInMoment = 10;
+    const int BlocksInMoment = 10;
 
     /// <summary>Keeps silence out of logarithms and divisions.</summary>
-    private const double Floor = 1e-12;
+    const double Floor = 1e-12;
 
     /// <summary>Decibels of the whole clip when it is sustained, else of its loudest 0.2 s.</summary>
     public static double Of(float[] samples, bool isSustained)
     {
         double[] powers = BlockPowers(samples);
-        if (isSustained)
-            return 10 * Math.Log10(powers.Sum() / samples.Length + Floor);
+        if (isSustained) return 10 * Math.Log10(powers.Sum() / samples.Length + Floor);
 
         double moment = 0;
         double loudest = 0;
@@ -48,10 +47,10 @@ internal static class Loudness
         return 0.2 / Math.Sqrt(loudest / (3 * BlockLength) + Floor);
     }
 
-    private static Span<float> BlockAt(float[] samples, int start) => samples.AsSpan(start, Math.Min(BlockLength, samples.Length - start));
+    static Span<float> BlockAt(float[] samples, int start) => samples.AsSpan(start, Math.Min(BlockLength, samples.Length - start));
 
     /// <summary>The weighting follows ITU-R BS.1770.</summary>
-    private static double[] BlockPowers(float[] samples)
+    static double[] BlockPowers(float[] samples)
     {
         var presence = Biquad.HighShelf(hertz: 1681.97, db: 4, q: 0.7072);
         var noBass = Biquad.HighPass(hertz: 38.135, q: 0.5003);
@@ -70,10 +69,10 @@ internal static class Loudness
     }
 
     /// <summary>A fixed filter of second order, with its coefficients under their textbook names.</summary>
-    private struct Biquad(double b0, double b1, double b2, double a1, double a2)
+    struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        private double next;
-        private double afterNext;
+        double next;
+        double afterNext;
 
         public static Biquad HighShelf(double hertz, double db, double q)
         {

@@ -4,7 +4,7 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="Ratio">Its frequency as a multiple of the thing's pitch.</param>
 /// <param name="Db">Its strength.</param>
 /// <param name="Ring">How long it rings, compared with the first mode.</param>
-internal readonly record struct MaterialMode(double Ratio, double Db, double Ring);
+readonly record struct MaterialMode(double Ratio, double Db, double Ring);
 
 /// <summary>What a thing is made of, as heard when it is struck.</summary>
 /// <param name="Pitch">Its usual pitch in hertz.</param>
@@ -15,7 +15,7 @@ internal readonly record struct MaterialMode(double Ratio, double Db, double Rin
 /// <param name="KnockSeconds">Until the knock has died away.</param>
 /// <param name="IsTuned">An instrument: its modes are the same at every strike.</param>
 /// <param name="Modes">The ways in which it swings.</param>
-internal sealed record Material(
+sealed record Material(
     double Pitch, double RingSeconds, double RingSlope, double KnockDb, double KnockHz, double KnockSeconds, bool IsTuned,
     MaterialMode[] Modes)
 {

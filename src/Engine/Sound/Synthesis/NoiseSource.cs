@@ -1,22 +1,19 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Noise, from hissing white to rumbling brown.</summary>
-internal static class NoiseSource
+static class NoiseSource
 {
     public static readonly string[] Kinds = ["white", "pink", "brown"];
 
     public static void Fill(Span<float> samples, string kind, SoundRandom random)
     {
-        foreach (ref float sample in samples)
-            sample = random.Signed();
-        if (kind == "pink")
-            MakePink(samples);
-        else if (kind == "brown")
-            MakeBrown(samples);
+        foreach (ref float sample in samples) sample = random.Signed();
+        if (kind == "pink") MakePink(samples);
+        else if (kind == "brown") MakeBrown(samples);
     }
 
     /// <summary>Three smoothed noises an equal way apart fall off like pink noise.</summary>
-    private static void MakePink(Span<float> samples)
+    static void MakePink(Span<float> samples)
     {
         var (low, middle, high) = (0f, 0f, 0f);
         foreach (ref float sample in samples)
@@ -28,7 +25,7 @@ internal static class NoiseSource
         }
     }
 
-    private static void MakeBrown(Span<float> samples)
+    static void MakeBrown(Span<float> samples)
     {
         float low = 0;
         foreach (ref float sample in samples)

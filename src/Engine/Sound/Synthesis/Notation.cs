@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>How notes are written: "C4 E4:2 - C4+G4:0.5 x! |".</summary>
-internal static class Notation
+static class Notation
 {
     /// <summary>Thirds of a beat are written as 0.333, so sums are never exact.</summary>
     public const double BeatTolerance = 0.01;
 
-    private const string Semitones = "C D EF G A B";
+    const string Semitones = "C D EF G A B";
 
     public static string[] Words(string text) => text.Split([' ', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries);
 
@@ -50,7 +50,7 @@ internal static class Notation
         return (notes, beat);
     }
 
-    private static double Length(string text, string where) =>
+    static double Length(string text, string where) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out double beats) && beats is > 0 and <= 64
             ? beats
             : throw new RecipeException($"{where}: \"{text}\" is no length for a note");

@@ -1,9 +1,9 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>A plucked string: its shape runs round a delay line and grows duller each time.</summary>
-internal static class PluckSource
+static class PluckSource
 {
-    private static readonly Dictionary<string, (double Damping, double RingSeconds, double Twang)> Strings = new()
+    static readonly Dictionary<string, (double Damping, double RingSeconds, double Twang)> Strings = new()
     {
         ["nylon"] = (0.46, 1.8, 0),
         ["steel"] = (0.25, 2.4, 0.3),
@@ -35,7 +35,7 @@ internal static class PluckSource
     }
 
     /// <summary>The string as the finger leaves it: two straight pieces. Their slope, mixed in, makes it brighter.</summary>
-    private static float[] Pulled(int length, double corner, double twang)
+    static float[] Pulled(int length, double corner, double twang)
     {
         var line = new float[length];
         for (int i = 0; i < length; i++)
@@ -48,13 +48,12 @@ internal static class PluckSource
         return line;
     }
 
-    private static float[] Rounded(float[] line, int radius)
+    static float[] Rounded(float[] line, int radius)
     {
         int length = line.Length;
         var rounded = new float[length];
         float sum = 0;
-        for (int i = -radius; i < radius; i++)
-            sum += line[(i + length) % length];
+        for (int i = -radius; i < radius; i++) sum += line[(i + length) % length];
         for (int i = 0; i < length; i++)
         {
             sum += line[(i + radius) % length];
@@ -64,7 +63,7 @@ internal static class PluckSource
         return rounded;
     }
 
-    private static void Ring(float[] samples, float[] line, float fraction, float damping, float keep)
+    static void Ring(float[] samples, float[] line, float fraction, float damping, float keep)
     {
         int here = 0;
         float damped = 0;

@@ -58,7 +58,6 @@ public sealed class Recipe
     {
         Seconds /= speed;
         Tune?.Bpm *= speed;
-        foreach (var layer in Layers)
-            layer.SpeedUp(speed);
+        foreach (var layer in Layers) layer.SpeedUp(speed);
     }
 }

@@ -1,7 +1,7 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>How often and how irregularly a layer sounds again.</summary>
-internal sealed class Repetition
+sealed class Repetition
 {
     /// <summary>"times": how often it sounds in all.</summary>
     public int Times { get; set; } = 1;

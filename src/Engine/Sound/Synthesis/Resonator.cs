@@ -1,13 +1,13 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>A state-variable filter of 12 dB an octave that stays calm while its frequency moves.</summary>
-internal struct Resonator
+struct Resonator
 {
-    private float bandState;
-    private float lowState;
-    private float direct;
-    private float integratedOnce;
-    private float integratedTwice;
+    float bandState;
+    float lowState;
+    float direct;
+    float integratedOnce;
+    float integratedTwice;
 
     /// <summary>Sets the frequency, given as tan(pi * hertz / rate), and the damping, which is 1 / q.</summary>
     public void Tune(float tangent, float damping)

@@ -1,7 +1,7 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>The small arithmetic of sampled sound.</summary>
-internal static class Samples
+static class Samples
 {
     /// <summary>A sound has died away when it has fallen by 60 dB: to e to the power of minus this.</summary>
     public const double DiedAway = 6.908;
@@ -28,21 +28,18 @@ internal static class Samples
     public static float Peak(float[] samples)
     {
         float peak = 0;
-        foreach (float sample in samples)
-            peak = Math.Max(peak, Math.Abs(sample));
+        foreach (float sample in samples) peak = Math.Max(peak, Math.Abs(sample));
         return peak;
     }
 
     public static void FadeIn(float[] samples, int length)
     {
-        for (int i = 0; i < length && i < samples.Length; i++)
-            samples[i] *= i / (float)length;
+        for (int i = 0; i < length && i < samples.Length; i++) samples[i] *= i / (float)length;
     }
 
     public static void FadeOut(float[] samples, int length)
     {
         length = Math.Min(length, samples.Length);
-        for (int i = 0; i < length; i++)
-            samples[^(i + 1)] *= i / (float)length;
+        for (int i = 0; i < length; i++) samples[^(i + 1)] *= i / (float)length;
     }
 }

@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <summary>Finds what would make a sound unpleasant, without ears. docs/sound.md has the cure for each fault.</summary>
 public static class SoundFaults
 {
-    private const int MostClashesNamed = 8;
+    const int MostClashesNamed = 8;
 
     /// <summary>Renders the recipe and names its faults; a good sound has none.</summary>
     public static IReadOnlyList<string> Of(Recipe recipe) => Of(recipe, new SoundMeasures(recipe, Synth.Render(recipe)));
@@ -11,8 +11,7 @@ public static class SoundFaults
     /// <summary>Names the faults of a clip that is already rendered and measured; a good sound has none.</summary>
     public static IReadOnlyList<string> Of(Recipe recipe, SoundMeasures clip)
     {
-        if (clip.IsSilent)
-            return [];
+        if (clip.IsSilent) return [];
 
         var level = recipe.Level;
         double tooLoudBy = clip.LoudnessDb - level.Loudness - recipe.Db;
@@ -35,7 +34,7 @@ public static class SoundFaults
     }
 
     /// <summary>Where notes a semitone apart, or an octave and a semitone, sound together: wrong notes, mostly.</summary>
-    private static IEnumerable<string> Clashes(TunePart part, double beatsPerBar)
+    static IEnumerable<string> Clashes(TunePart part, double beatsPerBar)
     {
         var tones = (
             from played in part.Notes

@@ -1,16 +1,16 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>What makes a layer's sound.</summary>
-internal enum LayerSource { Hit, Pluck, Tone, Noise, Voice }
+enum LayerSource { Hit, Pluck, Tone, Noise, Voice }
 
 /// <summary>A regular or irregular swing: how many times a second, and how far.</summary>
-internal readonly record struct Wobble(double Rate, double Depth);
+readonly record struct Wobble(double Rate, double Depth);
 
 /// <summary>An envelope written out in seconds.</summary>
-internal readonly record struct EnvelopeTimes(double Attack, double Hold, double Release);
+readonly record struct EnvelopeTimes(double Attack, double Hold, double Release);
 
 /// <summary>One ingredient of a sound: a source, its filters and its rise and fall.</summary>
-internal sealed class SoundLayer
+sealed class SoundLayer
 {
     /// <summary>"hit", "pluck", "tone", "noise" or "voice", whichever the layer has.</summary>
     public LayerSource Source { get; set; }
@@ -91,7 +91,7 @@ internal sealed class SoundLayer
     public bool IsStruck => Source is LayerSource.Hit or LayerSource.Pluck;
 
     /// <summary>It is struck and no envelope cuts it short.</summary>
-    public bool RingsOut => IsStruck && EnvelopeName is null && EnvelopeTimes is null;
+    public bool RingsOut => IsStruck && EnvelopeName == null && EnvelopeTimes == null;
 
     /// <summary>The pitch at which it begins.</summary>
     public double StartHz => Pitch?.First ?? Source switch
@@ -112,7 +112,6 @@ internal sealed class SoundLayer
         BandPass = BandPass?.Faster(speed);
         Volume = Volume?.Faster(speed);
         Repeat?.Every /= speed;
-        if (EnvelopeTimes is { } times)
-            EnvelopeTimes = new(times.Attack / speed, times.Hold / speed, times.Release / speed);
+        if (EnvelopeTimes is { } times) EnvelopeTimes = new(times.Attack / speed, times.Hold / speed, times.Release / speed);
     }
 }

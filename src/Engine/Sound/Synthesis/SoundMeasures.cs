@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <summary>What numbers can tell about a rendered clip. Levels are decibels below full scale.</summary>
 public sealed class SoundMeasures
 {
-    private const int Millisecond = Synth.Rate / 1000;
+    const int Millisecond = Synth.Rate / 1000;
 
     /// <summary>Measures a clip that was rendered from the recipe.</summary>
     public SoundMeasures(Recipe recipe, float[] clip)
@@ -51,7 +51,7 @@ public sealed class SoundMeasures
     /// <summary>Its colour.</summary>
     public Timbre Timbre { get; }
 
-    private static double SeamOf(float[] clip)
+    static double SeamOf(float[] clip)
     {
         int length = clip.Length;
         double usual = Math.Sqrt(Enumerable.Range(2, length - 2).Sum(i => Bend(i) * Bend(i)) / length) + 1e-7;

@@ -9,7 +9,7 @@ public static class Spectrum
     /// <summary>Hertz from one bin to the next.</summary>
     public const double BinHz = Synth.Rate / (double)FrameLength;
 
-    private static readonly Complex[] Turns =
+    static readonly Complex[] Turns =
         [.. Enumerable.Range(0, FrameLength).Select(i => Complex.FromPolarCoordinates(1, -2 * Math.PI * i / FrameLength))];
 
     /// <summary>The power in each bin of the frame that begins at a sample. Outside the clip is silence, or the loop again.</summary>
@@ -31,22 +31,20 @@ public static class Spectrum
         return powers;
     }
 
-    private static void SortByReversedBits(Complex[] frame)
+    static void SortByReversedBits(Complex[] frame)
     {
         int reversed = 0;
         for (int i = 1; i < FrameLength; i++)
         {
             int bit = FrameLength / 2;
-            for (; (reversed & bit) != 0; bit /= 2)
-                reversed ^= bit;
+            for (; (reversed & bit) != 0; bit /= 2) reversed ^= bit;
             reversed ^= bit;
-            if (i < reversed)
-                (frame[i], frame[reversed]) = (frame[reversed], frame[i]);
+            if (i < reversed) (frame[i], frame[reversed]) = (frame[reversed], frame[i]);
         }
     }
 
     /// <summary>The fast Fourier transform, in place.</summary>
-    private static void Transform(Complex[] frame)
+    static void Transform(Complex[] frame)
     {
         for (int half = 1; half < FrameLength; half *= 2)
         {

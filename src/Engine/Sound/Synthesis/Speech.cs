@@ -1,18 +1,18 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>The way of a mouth through the letters of a word, one control step at a time.</summary>
-internal sealed class Speech
+sealed class Speech
 {
-    private static readonly float VolumeEase = Ease(0.009);
+    static readonly float VolumeEase = Ease(0.009);
 
-    private readonly MouthShape[] letters;
-    private readonly SoundRandom random;
-    private readonly double vowelSeconds;
-    private readonly float shapeEase;
-    private readonly float liltRange;
-    private int current;
-    private double currentEnds;
-    private float liltAim;
+    readonly MouthShape[] letters;
+    readonly SoundRandom random;
+    readonly double vowelSeconds;
+    readonly float shapeEase;
+    readonly float liltRange;
+    int current;
+    double currentEnds;
+    float liltAim;
 
     public Speech(SoundLayer layer, double seconds, SoundRandom random)
     {
@@ -42,8 +42,7 @@ internal sealed class Speech
         {
             current++;
             currentEnds += letters[current].Length * vowelSeconds;
-            if (letters[current].IsVowel)
-                liltAim = random.Signed() * liltRange;
+            if (letters[current].IsVowel) liltAim = random.Signed() * liltRange;
         }
 
         var aim = second > currentEnds ? letters[current] with { Voiced = 0, Hiss = 0 } : letters[current];
@@ -59,7 +58,7 @@ internal sealed class Speech
         Drift = Towards(Drift, 0.035f * random.Signed(), 0.06f);
     }
 
-    private static float Ease(double seconds) => 1 - (float)Math.Exp(-Synth.ControlStep / (Synth.Rate * seconds));
+    static float Ease(double seconds) => 1 - (float)Math.Exp(-Synth.ControlStep / (Synth.Rate * seconds));
 
-    private static float Towards(float value, float aim, float share) => value + share * (aim - value);
+    static float Towards(float value, float aim, float share) => value + share * (aim - value);
 }

@@ -14,19 +14,17 @@ public static class Synth
     /// <summary>The recipe's clip. Variants 0, 1, 2 ... sound slightly different.</summary>
     public static float[] Render(Recipe recipe, int variant = 0)
     {
-        if (recipe is { Layers: [], Tune: null })
-            return new float[Samples.In(recipe.Seconds)];
+        if (recipe is { Layers: [], Tune: null }) return new float[Samples.In(recipe.Seconds)];
 
         var random = new SoundRandom(recipe.Name, variant);
         double shift = recipe.Shift + (variant == 0 ? 0 : random.Signed() * recipe.Vary);
         float[] mix = recipe.Tune is { } tune ? new TunePlayer(tune, recipe.Shift, recipe.Loop, random).Play() : [];
         if (recipe.Layers.Length > 0)
         {
-            int loopLength = !recipe.Loop ? 0 : recipe.Tune is null ? Samples.In(recipe.Seconds) : mix.Length;
+            int loopLength = !recipe.Loop ? 0 : recipe.Tune == null ? Samples.In(recipe.Seconds) : mix.Length;
             var mixdown = new Mixdown(loopLength);
             mixdown.Add(mix, 0, 1);
-            foreach (var layer in recipe.Layers)
-                LayerPlayer.Play(layer, shift, mixdown, random);
+            foreach (var layer in recipe.Layers) LayerPlayer.Play(layer, shift, mixdown, random);
             mix = mixdown.Result();
         }
         return Mastering.Finish(mix, recipe);

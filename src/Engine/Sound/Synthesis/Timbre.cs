@@ -7,14 +7,14 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="BeepSeconds">The longest time for which one lone partial neither moves nor fades.</param>
 public readonly record struct Timbre(double CentroidHz, double Bass, double Air, double BeepSeconds)
 {
-    private const int Hop = Spectrum.FrameLength / 2;
-    private const int LowestBin = 2;
-    private const double Floor = 1e-12;
+    const int Hop = Spectrum.FrameLength / 2;
+    const int LowestBin = 2;
+    const double Floor = 1e-12;
 
     /// <summary>Long clips are sampled: about this many frames are read, a few neighbours at a time.</summary>
-    private const int EnoughFrames = 300;
+    const int EnoughFrames = 300;
 
-    private const int Neighbours = 4;
+    const int Neighbours = 4;
 
     internal static Timbre Of(float[] clip)
     {
@@ -32,8 +32,7 @@ public readonly record struct Timbre(double CentroidHz, double Bass, double Air,
             double[] powers = Spectrum.Powers(clip, frame * Hop);
             powers.AsSpan(0, LowestBin).Clear();
             beep.Hear(powers);
-            for (int bin = 0; bin < sums.Length; bin++)
-                sums[bin] += powers[bin];
+            for (int bin = 0; bin < sums.Length; bin++) sums[bin] += powers[bin];
         }
 
         double total = sums.Sum() + Floor;
@@ -43,11 +42,11 @@ public readonly record struct Timbre(double CentroidHz, double Bass, double Air,
     }
 
     /// <summary>Follows the strongest partial from frame to frame.</summary>
-    private sealed class BeepWatch
+    sealed class BeepWatch
     {
-        private int lastBin = -1;
-        private double lastDb;
-        private double seconds;
+        int lastBin = -1;
+        double lastDb;
+        double seconds;
 
         public double LongestSeconds { get; private set; }
 

@@ -1,9 +1,9 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>A steady tone, or two of them slightly apart.</summary>
-internal static class ToneSource
+static class ToneSource
 {
-    private const double HighestHz = 15000;
+    const double HighestHz = 15000;
 
     public static void Fill(float[] samples, Sounding sounding)
     {
@@ -19,7 +19,7 @@ internal static class ToneSource
         }
     }
 
-    private static void Add(float[] samples, Sounding sounding, double cents, double startPhase, float gain)
+    static void Add(float[] samples, Sounding sounding, double cents, double startPhase, float gain)
     {
         var wave = new Wave(sounding.Layer.Kind, sounding.Pitch.Highest * sounding.PitchRatio, startPhase);
         double ratio = sounding.PitchRatio * Math.Pow(2, cents / 1200);
@@ -27,13 +27,12 @@ internal static class ToneSource
         for (int start = 0; start < samples.Length; start += Synth.ControlStep)
         {
             wave.TuneTo(Math.Min(HertzAt(start, sounding, ratio, fit), HighestHz));
-            foreach (ref float sample in Samples.StepAt(samples, start))
-                sample += gain * wave.Next();
+            foreach (ref float sample in Samples.StepAt(samples, start)) sample += gain * wave.Next();
         }
     }
 
     /// <summary>The slight retuning after which whole periods fit into the loop, so that its end meets its start.</summary>
-    private static double LoopFit(Sounding sounding, double ratio)
+    static double LoopFit(Sounding sounding, double ratio)
     {
         int length = Samples.In(sounding.Seconds);
         double periods = 0;
@@ -42,13 +41,12 @@ internal static class ToneSource
         return Math.Max(1, Math.Round(periods)) / periods;
     }
 
-    private static double HertzAt(int sample, Sounding sounding, double ratio, double fit)
+    static double HertzAt(int sample, Sounding sounding, double ratio, double fit)
     {
         double second = sounding.SecondOf(sample);
         double hertz = sounding.Pitch.At(second, sounding.Seconds) * ratio * fit;
         var vibrato = sounding.Layer.Vibrato;
-        if (vibrato.Depth == 0)
-            return hertz;
+        if (vibrato.Depth == 0) return hertz;
         double onset = sounding.IsLoop ? 1 : Math.Min(1, second * 6);
         double swing = Math.Sin(2 * Math.PI * sounding.FittingRate(vibrato.Rate) * second);
         return hertz * (1 + Samples.Semitone * vibrato.Depth * swing * onset);

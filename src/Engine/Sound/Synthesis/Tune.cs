@@ -5,13 +5,13 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="Beats">How long it lasts.</param>
 /// <param name="Pitches">Hertz of all that sounds together; 0 is the sound's own pitch.</param>
 /// <param name="Db">Its accent.</param>
-internal readonly record struct TuneNote(double Beat, double Beats, double[] Pitches, double Db);
+readonly record struct TuneNote(double Beat, double Beats, double[] Pitches, double Db);
 
 /// <summary>A stretch of a tune that may return: its length, and the notes of every track that plays in it.</summary>
-internal sealed record TunePart(string Name, double Beats, IReadOnlyList<(TuneTrack Track, TuneNote Note)> Notes);
+sealed record TunePart(string Name, double Beats, IReadOnlyList<(TuneTrack Track, TuneNote Note)> Notes);
 
 /// <summary>Notes for several instruments, arranged in parts.</summary>
-internal sealed class Tune
+sealed class Tune
 {
     /// <summary>"bpm": beats a minute.</summary>
     public double Bpm { get; set; } = 96;
@@ -30,7 +30,7 @@ internal sealed class Tune
 }
 
 /// <summary>One instrument of a tune.</summary>
-internal sealed class TuneTrack
+sealed class TuneTrack
 {
     /// <summary>"name": what messages call it.</summary>
     public string Name { get; set; } = "";

@@ -1,16 +1,16 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Plays a tune through once, a little unevenly, as people do.</summary>
-internal sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRandom random)
+sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRandom random)
 {
-    private const double DownbeatDb = 0.8;
-    private const double ChordDb = 3;
-    private const double UsualRing = 2;
+    const double DownbeatDb = 0.8;
+    const double ChordDb = 3;
+    const double UsualRing = 2;
 
-    private readonly double beatSeconds = 60 / tune.Bpm;
+    readonly double beatSeconds = 60 / tune.Bpm;
 
     /// <summary>One pitch of a note, at its time. Each has two takes, so that repeated notes do not sound like a machine.</summary>
-    private sealed record Stroke(TuneTrack Track, double Hertz, double Beats, bool IsSecondTake, double Second, double Gain);
+    sealed record Stroke(TuneTrack Track, double Hertz, double Beats, bool IsSecondTake, double Second, double Gain);
 
     public float[] Play()
     {
@@ -20,8 +20,7 @@ internal sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRand
         double partBegins = 0;
         foreach (var part in tune.Order)
         {
-            foreach (var (track, note) in part.Notes)
-                strokes.AddRange(StrokesOf(track, note, partBegins));
+            foreach (var (track, note) in part.Notes) strokes.AddRange(StrokesOf(track, note, partBegins));
             partBegins += part.Beats;
         }
 
@@ -30,13 +29,12 @@ internal sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRand
         {
             var first = alike.First();
             float[] take = Record(first.Track.Sound, first.Hertz * Samples.Ratio(shift), first.Beats * beatSeconds * first.Track.Gate);
-            foreach (var stroke in alike)
-                mixdown.Add(take, stroke.Second, stroke.Gain);
+            foreach (var stroke in alike) mixdown.Add(take, stroke.Second, stroke.Gain);
         }
         return mixdown.Result();
     }
 
-    private IEnumerable<Stroke> StrokesOf(TuneTrack track, TuneNote note, double partBegins)
+    IEnumerable<Stroke> StrokesOf(TuneTrack track, TuneNote note, double partBegins)
     {
         bool isOffbeat = Math.Abs(note.Beat - Math.Floor(note.Beat) - 0.5) < Notation.BeatTolerance;
         double beat = isOffbeat ? note.Beat + tune.Swing / 6 : note.Beat;
@@ -53,7 +51,7 @@ internal sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRand
         }
     }
 
-    private float[] Record(SoundLayer[] sound, double hertz, double heldSeconds)
+    float[] Record(SoundLayer[] sound, double hertz, double heldSeconds)
     {
         var mixdown = new Mixdown();
         foreach (var layer in sound)
@@ -66,10 +64,9 @@ internal sealed class TunePlayer(Tune tune, double shift, bool isLoop, SoundRand
     }
 
     /// <summary>The first layer plays the written note, and so do struck ones without a pitch; the others keep their distance.</summary>
-    private static double PitchRatio(SoundLayer layer, SoundLayer first, double hertz)
+    static double PitchRatio(SoundLayer layer, SoundLayer first, double hertz)
     {
-        if (hertz <= 0 || layer.Source == LayerSource.Noise)
-            return 1;
+        if (hertz <= 0 || layer.Source == LayerSource.Noise) return 1;
         return hertz / (layer is { IsStruck: true, Pitch: null } ? layer : first).StartHz;
     }
 }

@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Reads a tune and makes sure that its tracks fit together.</summary>
-internal static class TuneReader
+static class TuneReader
 {
-    private const int LongestPartName = 2;
+    const int LongestPartName = 2;
 
     public static Tune Read(JsonElement json)
     {
@@ -33,7 +33,7 @@ internal static class TuneReader
         return tune;
     }
 
-    private static TuneTrack ReadTrack(JsonElement json)
+    static TuneTrack ReadTrack(JsonElement json)
     {
         var track = new TuneTrack();
         foreach (var field in json.EnumerateObject())
@@ -54,7 +54,7 @@ internal static class TuneReader
         return track.Sound.Length > 0 ? track : throw new RecipeException($"track {track.Name} has no \"sound\"");
     }
 
-    private static TunePart ReadPart(string name, TuneTrack[] tracks, double beatsPerBar)
+    static TunePart ReadPart(string name, TuneTrack[] tracks, double beatsPerBar)
     {
         var all = new List<(TuneTrack, TuneNote)>();
         double partBeats = 0;

@@ -1,7 +1,7 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Speaks nonsense syllables ("ba-do li"), animal calls ("miau") and laughter: a buzzing throat behind a moving mouth.</summary>
-internal static class VoiceSource
+static class VoiceSource
 {
     public static double NaturalSeconds(string text) => text.Sum(letter => MouthShape.Of(letter).Length) * 0.12 + 0.05;
 
@@ -37,7 +37,7 @@ internal static class VoiceSource
         }
     }
 
-    private static double HertzAt(double second, Sounding sounding, Speech speech)
+    static double HertzAt(double second, Sounding sounding, Speech speech)
     {
         var vibrato = sounding.Layer.Vibrato;
         double written = sounding.Pitch.At(second, sounding.Seconds) * sounding.PitchRatio;
@@ -45,8 +45,8 @@ internal static class VoiceSource
         return spoken * (1 + Samples.Semitone * vibrato.Depth * Math.Sin(2 * Math.PI * vibrato.Rate * second));
     }
 
-    private static void Tune(ref Resonator resonator, float hertz, float q) =>
+    static void Tune(ref Resonator resonator, float hertz, float q) =>
         resonator.Tune(MathF.Tan(MathF.PI * Math.Clamp(hertz, 80, 9000) / Synth.Rate), 1 / q);
 
-    private static float Formant(ref Resonator resonator, float sample) => resonator.Next(sample).Band * 0.4f;
+    static float Formant(ref Resonator resonator, float sample) => resonator.Next(sample).Band * 0.4f;
 }

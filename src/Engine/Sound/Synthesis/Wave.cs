@@ -3,12 +3,12 @@ using System.Collections.Concurrent;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>One period of a steady tone, with only those harmonics that fit below the hiss, and a place in it.</summary>
-internal struct Wave
+struct Wave
 {
-    private const int Length = 2048;
-    private const double HighestHarmonicHz = 11000;
+    const int Length = 2048;
+    const double HighestHarmonicHz = 11000;
 
-    private static readonly Dictionary<string, (int Harmonics, double Fall, bool OnlyOdd)> Shapes = new()
+    static readonly Dictionary<string, (int Harmonics, double Fall, bool OnlyOdd)> Shapes = new()
     {
         ["sine"] = (1, 1, false),
         ["soft"] = (6, 2.4, false),
@@ -18,11 +18,11 @@ internal struct Wave
         ["buzz"] = (28, 0.85, false),
     };
 
-    private static readonly ConcurrentDictionary<(string Kind, int Harmonics), float[]> Tables = [];
+    static readonly ConcurrentDictionary<(string Kind, int Harmonics), float[]> Tables = [];
 
-    private readonly float[] table;
-    private double phase;
-    private double stride;
+    readonly float[] table;
+    double phase;
+    double stride;
 
     public Wave(string kind, double highestHz, double startPhase = 0)
     {
@@ -40,12 +40,11 @@ internal struct Wave
         int index = (int)phase;
         float sample = table[index] + (float)(phase - index) * (table[index + 1] - table[index]);
         phase += stride;
-        while (phase >= Length)
-            phase -= Length;
+        while (phase >= Length) phase -= Length;
         return sample;
     }
 
-    private static float[] Tabulate(string kind, int harmonics)
+    static float[] Tabulate(string kind, int harmonics)
     {
         var shape = Shapes[kind];
         var table = new float[Length + 1];
@@ -55,8 +54,7 @@ internal struct Wave
             double amplitude = Math.Pow(harmonic, -shape.Fall);
             double angle = 2 * Math.PI * harmonic / Length;
             power += amplitude * amplitude;
-            for (int i = 0; i < table.Length; i++)
-                table[i] += (float)(amplitude * Math.Sin(angle * i));
+            for (int i = 0; i < table.Length; i++) table[i] += (float)(amplitude * Math.Sin(angle * i));
         }
         float gain = (float)(1 / Math.Sqrt(power));
         return Array.ConvertAll(table, sample => sample * gain);
