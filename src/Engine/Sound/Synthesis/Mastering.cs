@@ -6,13 +6,20 @@ static class Mastering
     /// <summary>Half of full scale, because five sounds, a loop and music may meet.</summary>
     const float Ceiling = 0.5f;
 
+    /// <summary>The height from which on peaks are rounded off.</summary>
     const float Knee = Ceiling * 0.66f;
+
+    /// <summary>A clip with no sample above this is left as it is.</summary>
+    const float Silence = 1e-7f;
+
+    /// <summary>The seconds for which a room rings at most, before a loop can begin in it.</summary>
+    const double WarmUpSeconds = 1.5;
 
     public static float[] Finish(float[] mix, Recipe recipe)
     {
         float[] samples = InRoom(mix, recipe);
         float peak = Samples.Peak(samples);
-        if (peak < 1e-7f) return samples;
+        if (peak < Silence) return samples;
         if (!recipe.Loop) samples = Trimmed(samples, peak);
 
         float gain = (float)Samples.Gain(recipe.Level.Loudness + recipe.Db - Loudness.Of(samples, recipe.IsSustained));
@@ -28,11 +35,12 @@ static class Mastering
         var room = new WarmRoom(recipe.SoftHz, recipe.Room);
 
         // A copy of a loop's end goes first, so that the room already rings when the loop begins.
-        if (recipe.Loop) room.Pass(mix[^Math.Min(mix.Length, Samples.In(1.5))..]);
+        if (recipe.Loop) room.Pass(mix[^Math.Min(mix.Length, Samples.In(WarmUpSeconds))..]);
         room.Pass(samples);
         return samples;
     }
 
+    /// <summary>Without what is 60 dB below the peak at the start, and 56 dB at the end; both ends are faded.</summary>
     static float[] Trimmed(float[] samples, float peak)
     {
         int first = Array.FindIndex(samples, sample => Math.Abs(sample) >= peak * 0.001f);

@@ -5,9 +5,11 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="expectedLength">Saves a long sound from growing step by step.</param>
 sealed class Mixdown(int loopLength = 0, int expectedLength = 0)
 {
-    const double LatestStart = 300;
+    const double LatestSecond = 300;
 
     float[] sum = new float[loopLength > 0 ? loopLength : expectedLength];
+
+    /// <summary>The samples up to the end of the last clip, in a sound that grows.</summary>
     int used;
 
     public int LoopLength => loopLength;
@@ -16,7 +18,7 @@ sealed class Mixdown(int loopLength = 0, int expectedLength = 0)
 
     public void Add(float[] clip, double second, double gain)
     {
-        if (Math.Abs(second) > LatestStart) throw new RecipeException("a sound begins after more than five minutes");
+        if (Math.Abs(second) > LatestSecond) throw new RecipeException("a sound begins after more than five minutes");
         int start = (int)Math.Round(second * Synth.Rate);
         if (IsLoop) AddAround(clip, (start % loopLength + loopLength) % loopLength, (float)gain);
         else AddGrowing(clip, start, (float)gain);
@@ -42,6 +44,7 @@ sealed class Mixdown(int loopLength = 0, int expectedLength = 0)
         AddScaled(clip, sum.AsSpan(start), gain);
     }
 
+    /// <summary>Several samples at a time, as many as the processor can take, then the rest.</summary>
     static void AddScaled(ReadOnlySpan<float> clip, Span<float> target, float gain)
     {
         int i = 0;

@@ -12,10 +12,13 @@ static class NoiseSource
         else if (kind == "brown") MakeBrown(samples);
     }
 
-    /// <summary>Three smoothed noises an equal way apart fall off like pink noise.</summary>
+    /// <summary>
+    /// Makes white noise fall off by 3 dB an octave. Three smoothed noises do that nearly, when each reaches some three octaves
+    /// further up than the one before.
+    /// </summary>
     static void MakePink(Span<float> samples)
     {
-        var (low, middle, high) = (0f, 0f, 0f);
+        float low = 0, middle = 0, high = 0;
         foreach (ref float sample in samples)
         {
             low += 0.008f * (sample - low);
@@ -25,6 +28,7 @@ static class NoiseSource
         }
     }
 
+    /// <summary>Makes white noise fall off by 6 dB an octave, and as loud again as it was.</summary>
     static void MakeBrown(Span<float> samples)
     {
         float low = 0;

@@ -7,7 +7,7 @@ static class RecipeReader
 {
     const int LongestLikeChain = 5;
 
-    static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions AllowingComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public static Recipe Read(string name, string json, Func<string, string?> readOther)
     {
@@ -21,11 +21,12 @@ static class RecipeReader
         }
     }
 
+    /// <summary>A recipe's own fields, then those it has from the one it is "like", which may be like another.</summary>
     static Dictionary<string, JsonProperty> Fields(string json, Func<string, string?> readOther, int depth)
     {
         if (depth > LongestLikeChain) throw new RecipeException("\"like\" goes round in a circle");
         var fields = new Dictionary<string, JsonProperty>();
-        foreach (var field in JsonElement.Parse(json, Lenient).EnumerateObject()) fields[field.Name] = field;
+        foreach (var field in JsonElement.Parse(json, AllowingComments).EnumerateObject()) fields[field.Name] = field;
         if (!fields.TryGetValue("like", out var like)) return fields;
 
         string other = like.Text();
@@ -33,9 +34,7 @@ static class RecipeReader
             throw new RecipeException($"\"{other}\" is no recipe's name");
         string otherJson = readOther(other) ?? throw new RecipeException($"there is no recipe \"{other}\"");
         foreach (var (name, inherited) in Fields(otherJson, readOther, depth + 1))
-        {
             if (name != "keys") fields.TryAdd(name, inherited);
-        }
         return fields;
     }
 

@@ -14,8 +14,12 @@ static class RecipeValues
         return number >= lowest && number <= highest ? number : throw field.Wants($"a number from {lowest} to {highest}, not {number}");
     }
 
-    public static bool Flag(this JsonProperty field) =>
-        field.Value.ValueKind is JsonValueKind.True or JsonValueKind.False ? field.Value.GetBoolean() : throw field.Wants("true or false");
+    public static bool Flag(this JsonProperty field) => field.Value.ValueKind switch
+    {
+        JsonValueKind.True => true,
+        JsonValueKind.False => false,
+        _ => throw field.Wants("true or false"),
+    };
 
     public static string Text(this JsonProperty field) => field.Text(field.Value);
 
@@ -49,12 +53,12 @@ static class RecipeValues
         if (!times.SequenceEqual(times.Order())) throw field.Wants("times that run forwards");
         return new([.. items.Select(item => Value(item[1]))], times, isFrequency);
 
-        float Value(JsonElement value)
-        {
-            if (!isFrequency) return (float)field.Number(value, 0, 4);
-            return (float)(value.ValueKind == JsonValueKind.String ? Notation.Hertz(field.Text(value)) : field.Number(value, 20, 18000));
-        }
+        float Value(JsonElement value) => (float)(isFrequency ? field.Hertz(value) : field.Number(value, 0, 4));
     }
+
+    /// <summary>A note, or a number of hertz.</summary>
+    static double Hertz(this JsonProperty field, JsonElement value) =>
+        value.ValueKind == JsonValueKind.String ? Notation.Hertz(value.GetString()!) : field.Number(value, 20, 18000);
 
     public static RecipeException Wants(this JsonProperty field, string what) => new($"\"{field.Name}\" wants {what}");
 
