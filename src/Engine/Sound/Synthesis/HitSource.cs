@@ -8,7 +8,7 @@ static class HitSource
     /// <summary>The amplitude below which a mode is left out.</summary>
     const double Inaudible = 0.0005;
 
-    /// <summary>No two knocks on wood are alike: by so much the pitches of its higher modes differ, as a share, and the strength of all.</summary>
+    /// <summary>No two knocks on wood are alike: the higher modes differ in pitch by this share, and all in strength.</summary>
     const double PitchSpread = 0.012, DbSpread = 1.5;
 
     /// <summary>Until the knock and the slowest mode have died away.</summary>

@@ -13,6 +13,9 @@ readonly record struct MouthShape(float LowHz, float MiddleHz, float HighHz, flo
 
     public bool IsVowel => Voiced > 0.8f;
 
+    /// <summary>The same mouth without throat or air.</summary>
+    public MouthShape Silent => this with { Voiced = 0, Hiss = 0 };
+
     public static MouthShape Of(char letter) => char.ToLowerInvariant(letter) switch
     {
         'a' => new(760, 1180, 2500, 1, 0, 1),

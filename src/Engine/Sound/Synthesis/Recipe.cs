@@ -54,6 +54,7 @@ public sealed class Recipe
     /// <param name="readOther">Gives the text of the recipe that "like" names, or null when there is none.</param>
     public static Recipe Parse(string name, string json, Func<string, string?> readOther) => RecipeReader.Read(name, json, readOther);
 
+    /// <summary>Plays it so many times as fast, at the same pitch.</summary>
     internal void SpeedUp(double speed)
     {
         Seconds /= speed;

@@ -93,7 +93,7 @@ sealed class SoundLayer
     /// <summary>It is struck and no envelope cuts it short.</summary>
     public bool RingsOut => IsStruck && EnvelopeName == null && EnvelopeTimes == null;
 
-    /// <summary>The pitch at which it begins.</summary>
+    /// <summary>The pitch at which it begins; where none is written, a usual one of its source.</summary>
     public double StartHz => Pitch?.First ?? Source switch
     {
         LayerSource.Hit => Material.All[Kind].Pitch,
@@ -102,6 +102,7 @@ sealed class SoundLayer
         _ => 260,
     };
 
+    /// <summary>Plays it so many times as fast. Its pitches and its swings stay as they are.</summary>
     public void SpeedUp(double speed)
     {
         At /= speed;

@@ -3,7 +3,11 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <summary>What numbers can tell about a rendered clip. Levels are decibels below full scale.</summary>
 public sealed class SoundMeasures
 {
+    /// <summary>The samples in a millisecond.</summary>
     const int Millisecond = Synth.Rate / 1000;
+
+    /// <summary>Keeps silence out of divisions.</summary>
+    const double NeverZero = 1e-7;
 
     /// <summary>Measures a clip that was rendered from the recipe.</summary>
     public SoundMeasures(Recipe recipe, float[] clip)
@@ -53,10 +57,15 @@ public sealed class SoundMeasures
 
     static double SeamOf(float[] clip)
     {
-        int length = clip.Length;
-        double usual = Math.Sqrt(Enumerable.Range(2, length - 2).Sum(i => Bend(i) * Bend(i)) / length) + 1e-7;
-        return Enumerable.Range(0, 3).Max(Bend) / usual;
+        double power = Enumerable.Range(2, clip.Length - 2).Sum(end => BendBefore(clip, end) * BendBefore(clip, end));
+        double usual = Math.Sqrt(power / clip.Length) + NeverZero;
+        return Enumerable.Range(0, 3).Max(end => BendBefore(clip, end)) / usual;
+    }
 
-        double Bend(int i) => Math.Abs(clip[i] - 2 * clip[(length + i - 1) % length] + clip[(length + i - 2) % length]);
+    /// <summary>How sharply the three samples bend that end with this one. Before the first one stands the last.</summary>
+    static double BendBefore(float[] clip, int end)
+    {
+        int length = clip.Length;
+        return Math.Abs(clip[end] - 2 * clip[(length + end - 1) % length] + clip[(length + end - 2) % length]);
     }
 }

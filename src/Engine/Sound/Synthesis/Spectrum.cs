@@ -9,6 +9,7 @@ public static class Spectrum
     /// <summary>Hertz from one bin to the next.</summary>
     public const double BinHz = Synth.Rate / (double)FrameLength;
 
+    /// <summary>The circle in as many steps as a frame has samples, clockwise.</summary>
     static readonly Complex[] Turns =
         [.. Enumerable.Range(0, FrameLength).Select(i => Complex.FromPolarCoordinates(1, -2 * Math.PI * i / FrameLength))];
 
@@ -19,6 +20,7 @@ public static class Spectrum
         for (int i = 0; i < FrameLength; i++)
         {
             int index = isLoop ? ((start + i) % clip.Length + clip.Length) % clip.Length : start + i;
+            // The frame fades in and out, or its ends would sound like a click.
             double window = 0.5 - 0.5 * Turns[i].Real;
             frame[i] = index >= 0 && index < clip.Length ? clip[index] * window : 0;
         }
@@ -31,6 +33,7 @@ public static class Spectrum
         return powers;
     }
 
+    /// <summary>Brings the samples into the order in which the transform joins them: that of their numbers read backwards in binary.</summary>
     static void SortByReversedBits(Complex[] frame)
     {
         int reversed = 0;

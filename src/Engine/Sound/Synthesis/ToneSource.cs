@@ -5,18 +5,22 @@ static class ToneSource
 {
     const double HighestHz = 15000;
 
+    /// <summary>Two tones together are about as loud as one alone.</summary>
+    const float GainOfTwo = 0.7f;
+
+    /// <summary>Where in its wave the second of two tones begins, for two voices never begin as one.</summary>
+    const double PhaseOfSecond = 0.37;
+
     public static void Fill(float[] samples, Sounding sounding)
     {
         double apart = sounding.Layer.DoubleCents;
-        if (apart > 0)
-        {
-            Add(samples, sounding, cents: -apart / 2, startPhase: 0, gain: 0.7f);
-            Add(samples, sounding, cents: apart / 2, startPhase: 0.37, gain: 0.7f);
-        }
-        else
+        if (apart == 0)
         {
             Add(samples, sounding, cents: 0, startPhase: 0, gain: 1);
+            return;
         }
+        Add(samples, sounding, cents: -apart / 2, startPhase: 0, GainOfTwo);
+        Add(samples, sounding, cents: apart / 2, PhaseOfSecond, GainOfTwo);
     }
 
     static void Add(float[] samples, Sounding sounding, double cents, double startPhase, float gain)
@@ -41,6 +45,7 @@ static class ToneSource
         return Math.Max(1, Math.Round(periods)) / periods;
     }
 
+    /// <summary>The pitch at a sample, with its vibrato, which takes a sixth of a second to come in.</summary>
     static double HertzAt(int sample, Sounding sounding, double ratio, double fit)
     {
         double second = sounding.SecondOf(sample);

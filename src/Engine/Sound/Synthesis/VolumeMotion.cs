@@ -7,23 +7,23 @@ static class VolumeMotion
     {
         var layer = sounding.Layer;
         if (layer is { Volume: null, Tremolo.Depth: 0, Flutter: null }) return;
-
         var flutter = layer.Flutter is { } wobble ? new Flutter(wobble, random) : null;
-        float? previous = null;
+        float? reached = null;
         for (int start = 0; start < samples.Length; start += Synth.ControlStep)
         {
             float aim = RegularVolume(sounding, sounding.SecondOf(start)) * (flutter?.Next() ?? 1);
-            float volume = previous >= 0 ? previous.Value : aim;
+            float volume = reached ?? aim;
             float slope = (aim - volume) / Synth.ControlStep;
             foreach (ref float sample in Samples.StepAt(samples, start))
             {
                 sample *= volume;
                 volume += slope;
             }
-            previous = aim;
+            reached = aim;
         }
     }
 
+    /// <summary>What "vol" and "tremolo" make of the volume at a second.</summary>
     static float RegularVolume(Sounding sounding, double second)
     {
         var tremolo = sounding.Layer.Tremolo;
@@ -36,15 +36,14 @@ static class VolumeMotion
     {
         readonly int stepsPerSwing = Math.Max(1, (int)(Synth.Rate / wobble.Rate / Synth.ControlStep));
         int step;
-        float from = 1;
-        float to = 1;
+        float from = 1, to = 1;
 
         public float Next()
         {
             if (step == 0) (from, to) = (to, 1 - (float)wobble.Depth * random.Unit());
-            float part = step / (float)stepsPerSwing;
+            float share = step / (float)stepsPerSwing;
             step = (step + 1) % stepsPerSwing;
-            return from + (to - from) * part * part * (3 - 2 * part);
+            return from + (to - from) * share * share * (3 - 2 * share);
         }
     }
 }

@@ -10,6 +10,7 @@ sealed class WarmRoom(double softHz, double size)
     /// <summary>Keeps the processor out of its slow arithmetic for tiny numbers.</summary>
     const float NeverQuiteSilent = 1e-20f;
 
+    /// <summary>What is below 45 Hz, no loudspeaker of a laptop can play.</summary>
     static readonly float RumbleSmoothing = Samples.Smoothing(45);
 
     /// <summary>Samples to each wall and back; primes, so that no two echoes keep meeting.</summary>
@@ -17,12 +18,15 @@ sealed class WarmRoom(double softHz, double size)
 
     readonly float hissSmoothing = Samples.Smoothing(softHz);
     readonly float echoGain = (float)(0.45 * size);
-    readonly Wall[] walls = [.. WallDelays.Select((delay, i) => new Wall(delay, 0.25 + 1.1 * size, i % 2 == 0 ? 1 : -1))];
-    readonly Diffuser[] diffusers = [new(89), new(241), new(353), new(587)];
-    float rumble;
-    float soft;
-    float softer;
 
+    /// <summary>Every other wall turns the wave upside down, so that their echoes do not add up to a boom.</summary>
+    readonly Wall[] walls =
+        [.. WallDelays.Select((delay, i) => new Wall(delay, ringSeconds: 0.25 + 1.1 * size, sign: i % 2 == 0 ? 1 : -1))];
+
+    readonly Diffuser[] diffusers = [new(89), new(241), new(353), new(587)];
+    float rumble, soft, softer;
+
+    /// <summary>Lets the samples sound in the room, which goes on ringing with them until the next call.</summary>
     public void Pass(Span<float> samples)
     {
         foreach (ref float sample in samples)
@@ -46,15 +50,20 @@ sealed class WarmRoom(double softHz, double size)
     }
 
     /// <summary>An echo that returns again and again, duller each time.</summary>
+    /// <param name="delay">The samples after which it returns.</param>
+    /// <param name="ringSeconds">Until it has died away.</param>
+    /// <param name="sign">-1 turns the wave upside down.</param>
     sealed class Wall(int delay, double ringSeconds, float sign)
     {
         readonly float[] line = new float[delay];
         readonly float keep = (float)Math.Exp(-Samples.DiedAway * delay / (ringSeconds * Synth.Rate));
-        (int Place, float Dull) state;
+        int place;
+        float dull;
 
         public void Reflect(ReadOnlySpan<float> block, Span<float> echoes)
         {
-            var (place, dull) = state;
+            // On fields in place of locals the loop would take much longer.
+            var (place, dull) = (this.place, this.dull);
             for (int i = 0; i < block.Length; i++)
             {
                 float echo = line[place];
@@ -63,7 +72,7 @@ sealed class WarmRoom(double softHz, double size)
                 echoes[i] += sign * echo;
                 if (++place == line.Length) place = 0;
             }
-            state = (place, dull);
+            (this.place, this.dull) = (place, dull);
         }
     }
 
