@@ -32,9 +32,11 @@ public partial class CharacterBehaviour : IConceals
     /// finger is on the nose.
     /// </summary>
     public bool Conceals(IObject thing, Vector2 point) =>
-        Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < thing switch { HeadWear => AroundNose, EyeWear => BetweenLenses,
-            _ => 0 }
+        Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < NoseShownBy(thing)
         || Rig.Joints.Any(joint => (joint.IsHidden || joint.Node.Flourish.Alpha == 0) && thing.Node.IsWithin(joint.Node));
+
+    /// <summary>How far round the nose there is nothing of what is worn.</summary>
+    static float NoseShownBy(IObject worn) => worn switch { HeadWear => AroundNose, EyeWear => BetweenLenses, _ => 0 };
 
     /// <summary>In the drawer everybody is seen, or nobody could be chosen by their looks.</summary>
     void UpdateVisibility()

@@ -47,9 +47,16 @@ public static class Holding
     /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same
     /// size, the newer one is before the older.
     /// </summary>
-    public static int Bulk(this IObject thing) =>
-        Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
-        .Max(one => (int)MathF.Round(1.5f * MathF.Log2(one.MainCollider.shape.Size.X * one.MainCollider.shape.Size.Y))));
+    public static int Bulk(this IObject thing)
+    {
+        return Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing).Max(BulkAlone));
+
+        static int BulkAlone(IObject one)
+        {
+            var size = one.MainCollider.shape.Size;
+            return (int)MathF.Round(1.5f * MathF.Log2(size.X * size.Y));
+        }
+    }
 
     static void Spread(List<IObject> farthestFirst, float localZ)
     {

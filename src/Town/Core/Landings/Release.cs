@@ -232,9 +232,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsPointedAt()
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
-        return thing.UnderFinger().SelectMany(entity =>
-            (entity.Aim != Aim.None && !IsBehindOthers(entity) ? Touch("is pointed at", entity) : []).Concat(Mix(entity))
-                .Concat(Merge(entity)));
+        return thing.UnderFinger().SelectMany(entity => AimAt(entity).Concat(Mix(entity)).Concat(Merge(entity)));
+
+        IEnumerable<Landing> AimAt(IEntity entity) =>
+            entity.Aim != Aim.None && !IsBehindOthers(entity) ? Touch("is pointed at", entity) : [];
     }
 
     /// <summary>Each entity that it touches has its turn, front to back.</summary>

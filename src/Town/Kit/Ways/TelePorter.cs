@@ -298,8 +298,8 @@ public sealed class TelePorter : Portal
         List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf),
             .. buttons.Select(button => button.Get<Collider>()!.Bounds)];
         List<Bounds> machines = [.. iSystem.Objects
-            .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper && other != this
-                && other != iSystem.scrollingListner)
+            .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper)
+            .Where(other => other != this && other != iSystem.scrollingListner)
             .Select(other => other.TouchCollider.Bounds).Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
         var places =
             from row in Rows
