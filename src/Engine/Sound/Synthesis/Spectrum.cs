@@ -33,7 +33,7 @@ public static class Spectrum
         return powers;
     }
 
-    /// <summary>Brings the samples into the order in which the transform joins them: that of their numbers read backwards in binary.</summary>
+    /// <summary>Brings the samples into the transform's order: that of their numbers read backwards in binary.</summary>
     static void SortByReversedBits(Complex[] frame)
     {
         int reversed = 0;

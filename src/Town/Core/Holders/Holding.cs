@@ -106,8 +106,8 @@ public static class Holding
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
-        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot),
-            depth = furniture.Position.Z - BeforeHull;
+        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot);
+        float depth = furniture.Position.Z - BeforeHull;
         if (thing.IsCarried && foot <= ground.Top && thing.HiderAt(x, foot, depth) != null) ground.LetFall(thing, foot, x);
         else thing.DropTo(foot, depth, x);
         return true;

@@ -356,8 +356,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>What stands on the next lower board of the same cupboard catches nothing.</summary>
-    bool IsUnderBoard(IEntity entity) =>
-        thing.EntitiesBelow(Middle.X).Any(board => IsSurface(board) && board.Bottom > entity.Top - AimingSlack
+    bool IsUnderBoard(IEntity entity) => thing.EntitiesBelow(Middle.X).Any(board =>
+        IsSurface(board) && board.Bottom > entity.Top - AimingSlack
         && board.Node.GetAbove<IOWrapper>() is { } cupboard && entity.Node.IsWithin(cupboard.Node));
 
     static bool IsSurface(IEntity entity) => entity is IEGroundSurface { Aim: not Aim.Into };

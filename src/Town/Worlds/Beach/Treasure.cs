@@ -119,8 +119,7 @@ public sealed class Shovel : IOSimple
         (anim, voice) = (Get<Animator>()!, Node.Add<AudioSource>());
     }
 
-    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(
-        areaofmovement.Bounds.Nearest(position));
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(areaofmovement.Bounds.Nearest(position));
 
     public override bool OnHoverEnter(IEntity interactor)
     {
