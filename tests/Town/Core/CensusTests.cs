@@ -159,7 +159,7 @@ public class CensusTests
     }
 
     /// <summary>All that is in the rooms, and all who wait in the drawer with what they carry.</summary>
-    /// <param name="stock">Is told what the rooms make when they are opened for it, such as a bed in place of one that was wheeled away.</param>
+    /// <param name="stock">Is told what the rooms make when they are opened for it, such as a bed for one that was wheeled away.</param>
     static List<string> Count(Playtime town, string[] rooms, Stock? stock = null)
     {
         List<string> all = [], met = [CharacterDatabase.Silhouette];

@@ -28,8 +28,14 @@ public class StackTests
     public void What_stands_on_a_stone_that_a_tool_breaks_comes_down()
     {
         using var town = Fixtures.OpenRoom(
-            """ "things": [ { "is": "test/stone", "at": [400, 1100] }, { "is": "test/pebble", "at": [900, 1100] }, { "is": "workshop/feather", "at": [1400, 1100] } ] """,
-            ("test/stone.json", """{ "drawing": "kit/lunch-tin-bear", "IOStack": { "stackCategory": "Tiffin", "isonhoveranimate": true, "petList": ["toys/duck"] } }"""),
+            """
+            "things": [ { "is": "test/stone", "at": [400, 1100] }, { "is": "test/pebble", "at": [900, 1100] },
+                        { "is": "workshop/feather", "at": [1400, 1100] } ]
+            """,
+            ("test/stone.json", """
+                { "drawing": "kit/lunch-tin-bear",
+                  "IOStack": { "stackCategory": "Tiffin", "isonhoveranimate": true, "petList": ["toys/duck"] } }
+                """),
             ("test/pebble.json", """{ "drawing": "kit/lunch-tin-frog", "IOStack": { "stackCategory": "Tiffin" } }"""));
         town.Drag("pebble").Onto("stone").Drag("feather").HoldOver("stone", 1).LetGo().Expect("stone").IsGone();
         town.Expect("pebble").OnTheFloor();
@@ -53,7 +59,8 @@ public class StackTests
     public void An_open_book_carries_none_and_one_that_carries_stays_shut()
     {
         using var town = Fixtures.OpenRoom("""
-            "things": [ { "is": "bedroom/picture-book-moon", "at": [400, 1100] }, { "is": "bedroom/picture-book-whale", "at": [900, 1100] } ]
+            "things": [ { "is": "bedroom/picture-book-moon", "at": [400, 1100] },
+                        { "is": "bedroom/picture-book-whale", "at": [900, 1100] } ]
             """);
         town.Tap("picture-book-moon").Restart().Expect("picture-book-moon").Shows("open");
         town.Drag("picture-book-whale").Onto("picture-book-moon").Expect("picture-book-whale").OnTheFloor();

@@ -153,7 +153,8 @@ public class WayOnTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [
-              { "id": "vault", "is": "bank/small-vault", "at": [400, 905], "BankVault_Minigame": { "mathsGame": "/sums", "nextSceneBtn": "/onward" } },
+              { "id": "vault", "is": "bank/small-vault", "at": [400, 905],
+                "BankVault_Minigame": { "mathsGame": "/sums", "nextSceneBtn": "/onward" } },
               { "id": "sums", "is": "vaults/sums", "at": [0, 0], "MathsGame": { "minigame": "/vault" } },
               { "id": "onward", "is": "bank/onward", "at": [900, 600], "LoadSceneOnTap": { "sceneName": "apartment/balcony" } }]
             """).Wait(2.5f);
