@@ -20,8 +20,8 @@ public sealed class GiftTests
     public void A_parcel_gives_back_the_very_toy_that_was_wrapped()
     {
         using var town = Open();
-        town.Drag("ball").Onto("gift-table/paper").Heard("parcel-wrap", times: 1).Expect("parcel-sweet").In("gift-table/paper")
-            .IsWithinReach();
+        town.Drag("ball").Onto("gift-table/paper").Heard("parcel-wrap", times: 1)
+            .Expect("parcel-sweet").In("gift-table/paper").IsWithinReach();
 
         // The next one takes the next paper, although it was let go a little low, and the first present makes room.
         town.Drag("duck").To(530, 880).Wait(3).Expect("parcel-post").In("gift-table/paper");

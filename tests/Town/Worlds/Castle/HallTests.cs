@@ -17,8 +17,8 @@ public sealed class HallTests
         town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IOKIngStaff>("castle/kings-staff")!,
             town.Find<IObject>("balloon-1").Position);
         town.Drag("kings-staff").HoldOver("wall-hanging/panel", 0.3f).To(3300, 1110).Wait(1).Expect("wall-hanging/panel").InState(0);
-        town.Drag("balloon-1").Onto("balloon-rack/one").Drag("balloon-2").Onto("balloon-rack/three").Drag("balloon-3")
-            .Onto("balloon-rack/two");
+        town.Drag("balloon-1").Onto("balloon-rack/one").Drag("balloon-2").Onto("balloon-rack/three")
+            .Drag("balloon-3").Onto("balloon-rack/two");
         town.Wait(1).Expect("wall-hanging/panel").InState(0);
 
         town.Drag("balloon-2").To(3600, 1080).Drag("balloon-3").Onto("balloon-rack/three").Drag("balloon-2").Onto("balloon-rack/two");
