@@ -27,8 +27,8 @@ public class TextCheck
             {
                 string place = $"{table.Path}:{index + 1}";
                 string[] cells = line.Split('~');
-                Assert.True(
-                    cells.Length == Heading.Split('~').Length && !cells.Contains(""), $"{place}: write \"{cells[0]}\" in all languages");
+                bool isWhole = cells.Length == Heading.Split('~').Length && !cells.Contains("");
+                Assert.True(isWhole, $"{place}: write \"{cells[0]}\" in all languages");
                 string unknown = string.Concat(line.Where(sign => !Content.Alphabet.Has(sign)));
                 Assert.True(unknown == "", $"{place}: shell/town.letters.json lacks \"{unknown}\"");
             }

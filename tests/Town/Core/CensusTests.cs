@@ -125,9 +125,15 @@ public class CensusTests
     {
         using var town = Town.Open(room);
         var things =
-            from arrival in town.Scene.Layout!.Arrivals where arrival.Original is not PaletteObject select arrival.Original.PrefabGuid;
-        var clothes = from doll in town.Scene.Node.GetAllBelow<CharacterBehaviour>() where !doll.IsLoose
-            from item in doll.Node.GetAllBelow<IObject>(includeInactive: true) where item.PrefabGuid != "" select item.PrefabGuid;
+            from arrival in town.Scene.Layout!.Arrivals
+            where arrival.Original is not PaletteObject
+            select arrival.Original.PrefabGuid;
+        var clothes =
+            from doll in town.Scene.Node.GetAllBelow<CharacterBehaviour>()
+            where !doll.IsLoose
+            from item in doll.Node.GetAllBelow<IObject>(includeInactive: true)
+            where item.PrefabGuid != ""
+            select item.PrefabGuid;
         return [.. things, .. clothes];
     }
 

@@ -46,8 +46,8 @@ public class StackTests
     [InlineData("beach/cove", "mallet", "rock-pool/stone", "hermit-crab")]
     [InlineData("police/sewer", "grill-hammer", "reed-nest/egg", "little-croc")]
     [InlineData("stone-age/cave", "bone-hammer", "amber-hollow/amber", "amber-beetle")]
-    public void Somebody_lives_in_what_lies_beside_the_hammer_and_soon_another_looks_out_there(string scene, string hammer, string nest,
-        string pet)
+    public void Somebody_lives_in_what_lies_beside_the_hammer_and_soon_another_looks_out_there(
+        string scene, string hammer, string nest, string pet)
     {
         using var town = Town.Open(scene).Wait(1);
         town.Drag(hammer).HoldOver(nest, 1).LetGo().Heard("rock-crack").Wait(4).Expect(pet).OnTheFloor();

@@ -29,8 +29,8 @@ public class SilenceTests
             }
             var ui = town.Town.Plugin.UI;
             ui.Browser = page => Assert.Fail($"{page} was opened");
-            foreach (var show in (Action[])[() => ui.ShowRateUsWithFeedback(_ => { }), () => ui.ShowRateUsDialog(_ => { }),
-                ui.ShowFeedbackDialog])
+            Action[] questions = [() => ui.ShowRateUsWithFeedback(_ => { }), () => ui.ShowRateUsDialog(_ => { }), ui.ShowFeedbackDialog];
+            foreach (var show in questions)
             {
                 show();
                 town.Wait(1);

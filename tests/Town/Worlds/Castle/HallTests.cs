@@ -55,9 +55,9 @@ public sealed class HallTests
     public void Who_stands_near_the_drum_or_comes_to_it_dances_until_it_stops()
     {
         using var town = Town.Open("castle/hall").Wait(2.5f);
-        var (near, late, far) =
-            (town.Find<CharacterBehaviour>("pimpinella"), town.Find<CharacterBehaviour>("lautaro"),
-            town.Find<CharacterBehaviour>("balduin"));
+        var near = town.Find<CharacterBehaviour>("pimpinella");
+        var late = town.Find<CharacterBehaviour>("lautaro");
+        var far = town.Find<CharacterBehaviour>("balduin");
         town.Drag("lautaro").To(1700, 1080).Tap("snail-drum").Wait(0.5f);
         Assert.Equal((true, false, false), (IsDancing(near), IsDancing(late), IsDancing(far)));
         town.Drag("lautaro").To(2640, 1080).Wait(1);

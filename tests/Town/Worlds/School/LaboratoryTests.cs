@@ -118,9 +118,9 @@ public class LaboratoryTests
         machine.StopCheckingLIquidPoured(other);
         town.Drag("flask-cone").HoldOver("experiment-machine", 7).LetGo().Wait(2);
         var toy = machine.content.Thing!;
+        var tint = machine.tubeliquid.tint;
         var nearest = machine.liquidColors.MinBy(colour =>
-            Math.Abs(colour.R - machine.tubeliquid.tint.R) + Math.Abs(colour.G - machine.tubeliquid.tint.G)
-                + Math.Abs(colour.B - machine.tubeliquid.tint.B));
+            Math.Abs(colour.R - tint.R) + Math.Abs(colour.G - tint.G) + Math.Abs(colour.B - tint.B));
         Assert.Equal(machine.toysList[machine.liquidColors.IndexOf(nearest)].Guid, toy.PrefabGuid);
         // The flask lies beside the mouth, and the next toy pushes this one out.
         Assert.False(town.Find<IOFlask>("flask-cone").MainCollider.Bounds.Overlaps(toy.MainCollider.Bounds));
@@ -256,8 +256,9 @@ public class LaboratoryTests
     public void A_glass_a_flask_and_the_fizz_are_poured_into_the_mountain_which_boils_over()
     {
         using var town = Open();
-        var (hill, glass, flask) =
-            (town.Find<IOSimpleTap>("fizz-hill"), town.Tap("workbench/doorLeft").Find<IOGlass>("glass"), town.Find<IOFlask>("flask-cone"));
+        var hill = town.Find<IOSimpleTap>("fizz-hill");
+        var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");
+        var flask = town.Find<IOFlask>("flask-cone");
         town.Drag(glass).HoldOver("workbench/tap1", 3).LetGo();
         int state = hill.currentState;
         town.Drag(glass).HoldOver("fizz-hill", 2).LetGo();
