@@ -5,8 +5,8 @@ namespace Wuvi.Characters;
 // Vanishing. All that is kept is until when, so no two spells can get in each other's way and leave somebody unseen for good.
 public partial class CharacterBehaviour : IConceals
 {
-    const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f, AroundNose = 0.55f,
-        BetweenLenses = 0.26f;
+    const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f;
+    const float AroundNose = 0.55f, BetweenLenses = 0.26f;
 
     double unseenUntil;
     float presence = 1;

@@ -277,10 +277,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>The seats to try when one is taken: those at the thing's middle, then others of the same sofa, the nearest first.</summary>
-    IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
-        !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
-        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false } && WayTo(seat) < ToNextSeat)
-        .OrderBy(WayTo));
+    IEnumerable<IOChair> SeatsBeside(IOChair taken)
+    {
+        var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>();
+        if (!taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa) return atMiddle;
+        var ofSofa = sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false });
+        return atMiddle.Union(ofSofa.Where(seat => WayTo(seat) < ToNextSeat).OrderBy(WayTo));
+    }
 
     float WayTo(IOChair seat) => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X);
 

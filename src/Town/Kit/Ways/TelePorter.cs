@@ -174,9 +174,8 @@ public sealed class TelePorter : Portal
     {
         var catalogue = GameManager_2.Instance.GameSceneData;
         var world = SceneBuilder.Instance.currentConfigData.GetWorldName();
-        var places = catalogue.scenesData
-            .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland && place.sceneName.Count > 0)
-            .ToList();
+        var places = catalogue.scenesData.Where(place => place.sceneName.Count > 0)
+            .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland).ToList();
         if (places.Count == 0) return;
         var chosen = places[Stage.Random.Next(places.Count)];
         LeadTo(chosen.sceneName[Stage.Random.Next(chosen.sceneName.Count)].sceneName, chosen.islandName);
