@@ -392,8 +392,8 @@ public class DrawerTests
     {
         var lists = typeof(CharacterPaletteData).GetFields()
             .Where(list => list.FieldType == typeof(string[]) && list.Name != "foodFaceGUIDs");
-        using var town = OpenFlat("mia", Worlds(
-            string.Concat(lists.Select(list => $"\"{list.Name}\": [\"people/finn\"], ")) + "\"foodFaceGUIDs\": [\"people/ida\"]"));
+        string withFinn = string.Concat(lists.Select(list => $"\"{list.Name}\": [\"people/finn\"], "));
+        using var town = OpenFlat("mia", Worlds(withFinn + "\"foodFaceGUIDs\": [\"people/ida\"]"));
         town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1000, 0).Lift().Wait(1);
         Assert.Equal(("boys", "ida"), (town.Drawer.bar.Chosen!.Name, Page(town.Browse("food"))));
     }

@@ -145,8 +145,8 @@ public class LaboratoryTests
         IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
         town.Drag(flasks[0]).To(2950, 1080).Drag(flasks[1]).To(3070, 1080).Look(2900);
         var machine = town.Find<IOExperimentMachine>("experiment-machine");
-        var hands = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre)))
-            .ToList();
+        var hands = flasks.Select((flask, i) =>
+            town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
         foreach (var hand in hands) hand.MoveTo(town.Scene.Camera.ToView(machine.bowlLiquid.Bounds.Centre), 20);
         town.WaitUntil(() => Array.Exists(flasks, flask => flask.IsCarrierEmpty)
             && Array.Exists(flasks, flask => flask.GetFilledValue is > 0 and < 0.8f),
@@ -212,8 +212,8 @@ public class LaboratoryTests
         using var town = Open().Look(1100);
         IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
         Array.ForEach(flasks, flask => flask.SetFillerPropertyBlock(0, Tint.White));
-        var held = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre)))
-            .ToList();
+        var held = flasks.Select((flask, i) =>
+            town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
         town.Wait(0.5f);
         for (int i = 0; i < 2; i++)
         {
