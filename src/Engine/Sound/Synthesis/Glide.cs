@@ -45,7 +45,7 @@ sealed class Glide(float[] values, float[]? times, bool isFrequency)
         return AfterValue(index, (second - times[index]) / stretch);
     }
 
-    /// <summary>What it is after that share of the way from one of its values to the next.</summary>
+    /// <summary>The value after that share of the way from one written value to the next.</summary>
     float AfterValue(int index, double share)
     {
         float from = values[index], to = values[index + 1];

@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <summary>Colours a layer: its "band", "high", "low" and "drive", in that order.</summary>
 static class LayerFilters
 {
-    /// <summary>How narrow a filter is by itself: it cuts without ringing.</summary>
+    /// <summary>A filter's usual "q": it cuts without ringing.</summary>
     const double UsualQ = 0.7;
 
     const float LowestHz = 15, HighestHz = 18000;

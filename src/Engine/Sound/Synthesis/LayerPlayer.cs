@@ -8,10 +8,10 @@ static class LayerPlayer
 
     const int ShortestClip = 64;
 
-    /// <summary>Above this "random", what repeats has no beat any more, and may change places with its neighbours.</summary>
+    /// <summary>What repeats with a "random" above this has no beat any more: each time may change places with the next.</summary>
     const double LikeRain = 0.9;
 
-    /// <summary>Adds the layer to the others, so many semitones higher than it is written.</summary>
+    /// <summary>Adds a layer to the sound, so many semitones higher than the layer is written.</summary>
     public static void Play(SoundLayer layer, double shift, Mixdown mixdown, SoundRandom random)
     {
         float[] clip;
@@ -34,10 +34,10 @@ static class LayerPlayer
         return samples;
     }
 
-    /// <summary>All layers are made equally loud before their "db" counts.</summary>
+    /// <summary>The factor for a layer's clip. All layers are made equally loud before their "db" counts.</summary>
     public static double GainOf(SoundLayer layer, float[] clip) => Samples.Gain(layer.Db) * Loudness.EveningGain(clip);
 
-    /// <summary>Sounds on past the loop's end and blends that piece into the start.</summary>
+    /// <summary>A layer that fills a loop. It sounds on past the loop's end, and that piece is blended into the start.</summary>
     static float[] Endless(SoundLayer layer, double pitchRatio, int loopLength, SoundRandom random)
     {
         int overlap = Math.Min(loopLength / 4, Synth.Rate / 2);
@@ -77,7 +77,7 @@ static class LayerPlayer
         return all.Result();
     }
 
-    /// <summary>The layer as it sounds that time, the first of them being 0.</summary>
+    /// <summary>A repeating layer as it sounds one time, the first being 0.</summary>
     static float[] Take(SoundLayer layer, Repetition repeat, int time, double shift, SoundRandom random)
     {
         double semitones = shift + repeat.PitchStep * time + repeat.PitchSpread * random.Signed();

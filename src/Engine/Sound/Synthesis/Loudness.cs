@@ -55,7 +55,7 @@ static class Loudness
 
     static Span<float> BlockAt(float[] samples, int start) => samples.AsSpan(start, Math.Min(BlockLength, samples.Length - start));
 
-    /// <summary>The power of each block as ears weigh it. The weighting follows ITU-R BS.1770.</summary>
+    /// <summary>The power of each block, weighted as ears do it, after ITU-R BS.1770.</summary>
     static double[] BlockPowers(float[] samples)
     {
         var presence = Biquad.HighShelf(hertz: 1681.97, db: 4, q: 0.7072);

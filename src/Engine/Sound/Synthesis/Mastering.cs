@@ -9,7 +9,7 @@ static class Mastering
     /// <summary>The height from which on peaks are rounded off.</summary>
     const float Knee = Ceiling * 0.66f;
 
-    /// <summary>A clip with no sample above this is left as it is.</summary>
+    /// <summary>A clip without any sample above this is left as it is.</summary>
     const float Silence = 1e-7f;
 
     /// <summary>The seconds for which a room rings at most, before a loop can begin in it.</summary>

@@ -28,7 +28,7 @@ static class NoiseSource
         }
     }
 
-    /// <summary>Makes white noise fall off by 6 dB an octave, and as loud again as it was.</summary>
+    /// <summary>Makes white noise fall off by 6 dB an octave, and about as loud as it was.</summary>
     static void MakeBrown(Span<float> samples)
     {
         float low = 0;

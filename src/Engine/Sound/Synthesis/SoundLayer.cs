@@ -18,10 +18,10 @@ sealed class SoundLayer
     /// <summary>What the source's field says: the material, string, wave, colour of noise, or letters to say.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>"at": the second at which it begins.</summary>
+    /// <summary>"at": the second at which the layer begins.</summary>
     public double At { get; set; }
 
-    /// <summary>"len": seconds it lasts; 0 leaves that to the source.</summary>
+    /// <summary>"len": the seconds that the layer lasts; 0 leaves that to the source.</summary>
     public double Seconds { get; set; }
 
     /// <summary>"db": loudness beside the other layers.</summary>
@@ -78,7 +78,7 @@ sealed class SoundLayer
     /// <summary>"tremolo": the volume swings regularly.</summary>
     public Wobble Tremolo { get; set; }
 
-    /// <summary>"vibrato": the pitch swings, its depth in semitones.</summary>
+    /// <summary>"vibrato": the pitch swings; the depth is in semitones.</summary>
     public Wobble Vibrato { get; set; }
 
     /// <summary>"flutter": the volume swings irregularly.</summary>
@@ -87,13 +87,13 @@ sealed class SoundLayer
     /// <summary>"repeat": the layer sounds several times.</summary>
     public Repetition? Repeat { get; set; }
 
-    /// <summary>It is set going once and dies away, where other sources sound for as long as they are asked to.</summary>
+    /// <summary>A struck layer is set going once and dies away, where other sources sound for as long as they are asked to.</summary>
     public bool IsStruck => Source is LayerSource.Hit or LayerSource.Pluck;
 
-    /// <summary>It is struck and no envelope cuts it short.</summary>
+    /// <summary>A layer rings out that is struck and that no envelope cuts short.</summary>
     public bool RingsOut => IsStruck && EnvelopeName == null && EnvelopeTimes == null;
 
-    /// <summary>The pitch at which it begins; where none is written, a usual one of its source.</summary>
+    /// <summary>The pitch at which the layer begins; where none is written, the usual one of its source.</summary>
     public double StartHz => Pitch?.First ?? Source switch
     {
         LayerSource.Hit => Material.All[Kind].Pitch,
@@ -102,7 +102,7 @@ sealed class SoundLayer
         _ => 260,
     };
 
-    /// <summary>Plays it so many times as fast. Its pitches and its swings stay as they are.</summary>
+    /// <summary>Makes the layer so many times as fast. Its pitches and swings stay as they are.</summary>
     public void SpeedUp(double speed)
     {
         At /= speed;

@@ -28,7 +28,7 @@ public sealed class SoundMeasures
     /// <summary>Every sample is zero.</summary>
     public bool IsSilent { get; }
 
-    /// <summary>Its length.</summary>
+    /// <summary>The length of the clip.</summary>
     public double Seconds { get; }
 
     /// <summary>The largest sample.</summary>
@@ -43,16 +43,16 @@ public sealed class SoundMeasures
     /// <summary>Loudness as ears weigh it; this is what a level sets.</summary>
     public double LoudnessDb { get; }
 
-    /// <summary>The jump out of silence at its start.</summary>
+    /// <summary>The jump out of silence at the start of the clip.</summary>
     public double StartDb { get; }
 
-    /// <summary>What is left in its last millisecond.</summary>
+    /// <summary>What is left in the last millisecond of the clip.</summary>
     public double EndDb { get; }
 
     /// <summary>How sharply a loop bends where end and start meet, as a multiple of its usual bend.</summary>
     public double Seam { get; }
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour of the clip.</summary>
     public Timbre Timbre { get; }
 
     static double SeamOf(float[] clip)
@@ -62,7 +62,7 @@ public sealed class SoundMeasures
         return Enumerable.Range(0, 3).Max(end => BendBefore(clip, end)) / usual;
     }
 
-    /// <summary>How sharply the three samples bend that end with this one. Before the first one stands the last.</summary>
+    /// <summary>How sharply three samples bend, of which this is the last. Before the first sample of a loop stands its end.</summary>
     static double BendBefore(float[] clip, int end)
     {
         int length = clip.Length;

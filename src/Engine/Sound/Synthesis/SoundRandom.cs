@@ -3,13 +3,13 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <summary>Small, fast random numbers (xorshift) that give the same clip from the same recipe everywhere.</summary>
 sealed class SoundRandom
 {
-    /// <summary>Where the hash of a name begins, and what it is multiplied by at each letter (FNV-1a).</summary>
+    /// <summary>The hash of a name begins with the first, and is multiplied by the second at each letter (FNV-1a).</summary>
     const uint FirstHash = 2166136261, HashPrime = 16777619;
 
     /// <summary>Any prime would do: it keeps the variants of one name from being those of the next.</summary>
     const uint VariantPrime = 7919;
 
-    /// <summary>Xorshift never leaves 0, so this stands in for it.</summary>
+    /// <summary>Stands in for a seed of 0, which xorshift would never leave.</summary>
     const uint SeedForZero = 0x9E3779B9;
 
     uint state;

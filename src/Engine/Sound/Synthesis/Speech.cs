@@ -41,7 +41,7 @@ sealed class Speech
     /// <summary>No throat holds a pitch exactly: the share by which this one is off.</summary>
     public float Drift { get; private set; }
 
-    /// <summary>Goes one control step on, to that second.</summary>
+    /// <summary>Moves the mouth on by one control step, to that second.</summary>
     public void MoveTo(double second)
     {
         while (second > currentEnds && current < letters.Length - 1) BeginNextLetter();

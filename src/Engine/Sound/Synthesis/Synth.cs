@@ -35,7 +35,7 @@ public static class Synth
         return bytes;
     }
 
-    /// <summary>The tune, which may be empty, with the recipe's layers. In a loop it says how long they sound.</summary>
+    /// <summary>The recipe's layers, together with its tune, if it has one. A tune says how long a loop is.</summary>
     static float[] WithLayers(float[] tune, Recipe recipe, double shift, SoundRandom random)
     {
         int length = recipe.Tune == null ? Samples.In(recipe.Seconds) : tune.Length;

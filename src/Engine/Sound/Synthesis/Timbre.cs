@@ -58,10 +58,10 @@ public readonly record struct Timbre(double CentroidHz, double Bass, double Air,
         /// <summary>A partial is lone when it and its neighbours have this share of the power.</summary>
         const double LoneShare = 0.93;
 
-        /// <summary>It is steady while it changes by less than this from frame to frame.</summary>
+        /// <summary>A partial is steady while it changes by less than this from frame to frame.</summary>
         const double SteadyDb = 0.25;
 
-        /// <summary>Below this nobody hears it as a beep.</summary>
+        /// <summary>Nobody hears a partial as a beep that is softer than this.</summary>
         const double SoftestDb = -25;
 
         int lastBin = -1;

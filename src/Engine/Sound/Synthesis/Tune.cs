@@ -44,9 +44,9 @@ sealed class TuneTrack
     /// <summary>"step": beats of a note that names no length.</summary>
     public double Step { get; set; } = 1;
 
-    /// <summary>"gate": the share of its length for which a held note sounds.</summary>
+    /// <summary>"gate": the share of its written length for which a held note sounds.</summary>
     public double Gate { get; set; } = 0.9;
 
-    /// <summary>"A", "B" ...: its notes as written, by the name of the part.</summary>
+    /// <summary>"A", "B" ...: the notes of each part, as written.</summary>
     public Dictionary<string, string> WrittenParts { get; } = [];
 }
