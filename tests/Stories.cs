@@ -33,8 +33,8 @@ static class Stories
     public static List<IObject> Inventory(this Playtime town) =>
     [
         .. town.Things
-            .Union(town.Scene.gameplay.paletteObjects.Concat(town.Scene.Node.GetAllBelow<CharacterBehaviour>()
-                .Where(dummy => !dummy.IsLoose))
+            .Union(town.Scene.gameplay.paletteObjects
+                .Concat(town.Scene.Node.GetAllBelow<CharacterBehaviour>().Where(dummy => !dummy.IsLoose))
                 .SelectMany(someone => someone.Node.GetAllBelow<IObject>(includeInactive: true))
                 // The mint in a glass is a part of that.
                 .Where(thing => thing.PrefabGuid != "" && thing is not Kit.Liquids.Topping)),
@@ -60,9 +60,11 @@ static class Stories
     /// are two.
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
-        thing.Parent is IOCircularConveyorBelt or IOCircularFoodConveyorBelt ? default : thing.Parent is IOFishTank
-            || thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax) ? new(0, thing.Position.Y)
+        thing.Parent is IOCircularConveyorBelt or IOCircularFoodConveyorBelt ? default
+        : thing.Parent is IOFishTank || IsScenery(thing) ? new(0, thing.Position.Y)
         : (IsOnSomethingThatMoves(thing) ? thing.LocalPosition : thing.Position).AsVector2();
+
+    static bool IsScenery(IObject thing) => thing.Node.SelfAndAncestors().Any(node => node.Tag == IOScrollingObject.Parallax);
 
     static bool IsOnSomethingThatMoves(IObject thing) =>
         thing.Node.Parent!.GetAbove<PaletteObject>() != null || thing.Parent is Ferrychair

@@ -144,8 +144,8 @@ public sealed class ExampleServer : IDisposable
         if (treatment == Manners.Error || body == null) body = [.. "<h1>"u8, .. Encoding.ASCII.GetBytes(status)];
         string type = status != "200 OK" || request.Path.EndsWith(".html") ? "text/html; charset=utf-8" : "application/octet-stream";
         string length = treatment == Manners.Huge ? "" : $"Content-Length: {body.Length}\r\n";
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Type: {type}\r\n{length}Connection: close\r\n\r\n"),
-            closing.Token);
+        string head = $"HTTP/1.1 {status}\r\nContent-Type: {type}\r\n{length}Connection: close\r\n\r\n";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(head), closing.Token);
         if (treatment == Manners.Half) body = body[..(body.Length / 2)];
         while (treatment == Manners.Huge) await stream.WriteAsync(new byte[HugeBlock], closing.Token);
         int size = treatment switch { Manners.Slow => 1, Manners.Calm => CalmBlock, _ => Math.Max(body.Length, 1) };

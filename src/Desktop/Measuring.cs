@@ -72,8 +72,9 @@ sealed class Measuring(ContentLibrary content)
         Frame();
         double firstPicture = Age();
         while (town.Scene == null || town.Stage.IsCovered) Pace(Frame());
-        Console.WriteLine(
-            $"From the start: the first picture after {firstPicture:0} ms (budget 1000), the curtain opens after {Age():0} ms.");
+        double curtainOpens = Age();
+        Console.WriteLine($"From the start: the first picture after {firstPicture:0} ms (budget 1000), "
+            + $"the curtain opens after {curtainOpens:0} ms.");
         while (!town.SceneBuilder.IsSceneLoading) Pace(Frame());
         double introEnded = Age();
         while (town.SceneBuilder.IsSceneLoading || town.Stage.IsCovered) Pace(Frame());

@@ -57,8 +57,8 @@ static class Pictures
 
             void Take()
             {
-                Save(Path.Combine(folder, scene.Replace('/', '-') + (taken++ == 0 ? "" : $"-{taken}") + ".png"),
-                    window.Screen.Capture(town.Stage));
+                string number = taken++ == 0 ? "" : $"-{taken}";
+                Save(Path.Combine(folder, $"{scene.Replace('/', '-')}{number}.png"), window.Screen.Capture(town.Stage));
                 window.FreeTextures();
             }
         }

@@ -23,7 +23,7 @@ public class EveryHolder
     static readonly string[] knownHolders =
     [
         "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top",
-            "apartment/kitchen/microwave/microwave/plate",
+        "apartment/kitchen/microwave/microwave/plate",
         "apartment/kitchen/stove/stove/oven", "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
         "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
         "haunted/cellar/monster-machine/monster-machine", "mall/first-floor/giraffe-bench/giraffe-bench/right",
@@ -218,9 +218,8 @@ public class EveryHolder
             bool IsFoundNow() => thing is not { IsLive: true, IsStatic: false } or IOSimple { IsAway: true } || CanReach(thing);
             town.Wait(0.6f);
             if (IsFoundNow()) return true;
-            foreach (var other in town.Things.Where(other => !other.IsStatic && !thing.Node.IsWithin(other.Node)
-                && !other.Node.IsWithin(thing.Node)))
-                other.Node.SetActive(false);
+            var others = town.Things.Where(other => !thing.Node.IsWithin(other.Node) && !other.Node.IsWithin(thing.Node));
+            foreach (var other in others.Where(other => !other.IsStatic)) other.Node.SetActive(false);
             for (int left = 20; left > 0 && !IsFoundNow(); left--) town.Wait(0.5f);
             return IsFoundNow();
         }

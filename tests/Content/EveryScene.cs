@@ -178,8 +178,8 @@ public class EveryScene
         var walls = town.Scene.Node.GetAllBelow<IEWall>();
         // An outstretched hand or a high head may reach out of the picture; what is on it comes back with its owner.
         // So does what lies on a shelf that slides out of the view.
-        foreach (var thing in town.Things.Where(
-            thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null && thing.Node.GetAbove<Camera>() == null))
+        var loose = town.Things.Where(thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null);
+        foreach (var thing in loose.Where(thing => thing.Node.GetAbove<Camera>() == null))
         {
             // What is shut away may have sunk into the ground with its cabinet.
             Assert.True(room.Overlaps(thing.MainCollider.Bounds)

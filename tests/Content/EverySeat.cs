@@ -31,9 +31,10 @@ public class EverySeat
                 foreach (var hand in sits ? sitter.Hands : [])
                 {
                     var apple = town.Scene.Make(content.FindTemplate("food/apple")!.Get<IObject>()!, new(3, 0, 0));
+                    string missing = hand.IsLeftHand ? nameof(IOChair.hidesLeftHand) : nameof(IOChair.hidesRightHand);
                     if (hand.OnHandleInteractee(apple))
                         Assert.True(ShareSeen(town.Wait(0.7f), apple) >= LeastPartSeen,
-                            $"{asset.Guid}: \"{seat.Name}\" needs \"{(hand.IsLeftHand ? nameof(IOChair.hidesLeftHand) : nameof(IOChair.hidesRightHand))}\"");
+                            $"{asset.Guid}: \"{seat.Name}\" needs \"{missing}\"");
                     apple.DestroySceneObject();
                     town.Tick();
                 }

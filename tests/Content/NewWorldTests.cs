@@ -173,7 +173,10 @@ public class NewWorldTests
     {
         var content = Fixtures.Content(Thing("test/hen", """ "NewGift": { "gift": ["egg"] } """),
             Thing("test/egg", "\"NewGift\": { \"gift\": [\"hen\",\n\"chick\"] }"));
-        Assert.All(["test/hen", "test/egg"], guid => Assert.StartsWith(
-            "test/egg.json:2: there is no template", Assert.Throws<ContentException>(() => content.FindTemplate(guid)).Message));
+        foreach (string guid in (string[])["test/hen", "test/egg"])
+        {
+            var mistake = Assert.Throws<ContentException>(() => content.FindTemplate(guid));
+            Assert.StartsWith("test/egg.json:2: there is no template", mistake.Message);
+        }
     }
 }

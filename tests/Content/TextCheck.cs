@@ -26,8 +26,8 @@ public class TextCheck
             {
                 string place = $"{table.Path}:{index + 1}";
                 string[] cells = line.Split('~');
-                Assert.True(
-                    cells.Length == Heading.Split('~').Length && !cells.Contains(""), $"{place}: write \"{cells[0]}\" in all languages");
+                bool isWhole = cells.Length == Heading.Split('~').Length && !cells.Contains("");
+                Assert.True(isWhole, $"{place}: write \"{cells[0]}\" in all languages");
                 string unknown = string.Concat(line.Where(sign => !Content.Alphabet.Has(sign)));
                 Assert.True(unknown == "", $"{place}: shell/town.letters.json lacks \"{unknown}\"");
             }
@@ -102,7 +102,8 @@ public class TextCheck
             Assert.True(panel.Contains(place.Min) && panel.Contains(place.Max), $"\"{label.text}\" sticks out of its panel");
             if (written.Find(other => other.Panel == panel && other.Place.Overlaps(place)) is { Text: { } other })
                 Assert.Fail($"\"{label.text}\" lies over \"{other}\"");
-            foreach (var cross in Shown<Button>().Where(button => button.Node.Name == "close").Select(button => button.Get<Collider>()!.Bounds))
+            var crosses = Shown<Button>().Where(button => button.Node.Name == "close");
+            foreach (var cross in crosses.Select(button => button.Get<Collider>()!.Bounds))
                 Assert.True(Vector2.Distance(cross.Centre, Vector2.Clamp(cross.Centre, place.Min, place.Max)) > cross.Size.X / 2,
                     $"\"{label.text}\" touches the cross");
             written.Add((label.text, place, panel));

@@ -9,14 +9,15 @@ public class VanishedGuidCheck
     {
         var files = Playtime.SharedContent.Files;
         // A download without its history has nothing to compare with.
-        string history = Programs.Run(
-            "git", "-C", files.Folder, "log", "--relative", "--no-renames", "--diff-filter=A", "--name-only", "--format=", ".").Output;
+        const string AllAdded = "log --relative --no-renames --diff-filter=A --name-only --format= .";
+        string history = Programs.Run("git", ["-C", files.Folder, .. AllAdded.Split(' ')]).Output;
         var vanished = history.Split('\n').Select(ContentFiles.Identify)
-            .Where(file =>
-            file is (AssetKind.Template, var guid) && (files.Find(AssetKind.Template, guid) ?? files.Find(AssetKind.Drawing, guid)) == null)
+            .Where(file => file is (AssetKind.Template, var guid) && !IsThere(guid))
             .Select(file => $"\"{file!.Value.Guid}\" is gone; say in a moved.json of its package what it became");
         var dangling = files.Moved.Where(entry => Enum.GetValues<AssetKind>().All(kind => files.Find(kind, entry.Key) == null))
             .Select(entry => entry.Value.Mistake($"\"{entry.Value.Text}\" does not exist").Message);
         Assert.Empty(vanished.Concat(dangling));
+
+        bool IsThere(string guid) => (files.Find(AssetKind.Template, guid) ?? files.Find(AssetKind.Drawing, guid)) != null;
     }
 }

@@ -1,16 +1,16 @@
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>Tiny letters for labels, since the drawing library is built without fonts.</summary>
-internal static class DotLetters
+static class DotLetters
 {
-    private const int Columns = 3;
-    private const int Rows = 5;
-    private const int DotSize = 2;
-    private const int Advance = (Columns + 1) * DotSize;
-    private const string Letters = "abcdefghijklmnopqrstuvwxyz0123456789.-";
+    const int Columns = 3;
+    const int Rows = 5;
+    const int DotSize = 2;
+    const int Advance = (Columns + 1) * DotSize;
+    const string Letters = "abcdefghijklmnopqrstuvwxyz0123456789.-";
 
     /// <summary>For each letter five rows from the top; a digit's three bits are the dots of its row.</summary>
-    private static readonly string[] Patterns =
+    static readonly string[] Patterns =
     [
         "25755", "65656", "34443", "65556", "74647", "74644", "34553", "55755", "72227", "11152", "55655", "44447", "57755",
         "65555", "25552", "65644", "25563", "65655", "34216", "72222", "55557", "55552", "55775", "55255", "55222", "71247",

@@ -1,7 +1,7 @@
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>What the command line asks for.</summary>
-internal sealed class Options
+sealed class Options
 {
     public const string Usage = "Sounds FOLDER|X.sound.json ... [--sheet PICTURE.png] [--wav FOLDER] [--variant N]";
 
@@ -20,18 +20,12 @@ internal sealed class Options
         var rest = new Queue<string>(arguments);
         while (rest.TryDequeue(out string? argument))
         {
-            if (!argument.StartsWith("--", StringComparison.Ordinal))
-                options.Paths.Add(argument);
-            else if (!rest.TryDequeue(out string? value))
-                return null;
-            else if (argument == "--sheet")
-                options.SheetPath = value;
-            else if (argument == "--wav")
-                options.WavFolder = value;
-            else if (argument == "--variant" && int.TryParse(value, out int variant))
-                options.Variant = variant;
-            else
-                return null;
+            if (!argument.StartsWith("--", StringComparison.Ordinal)) options.Paths.Add(argument);
+            else if (!rest.TryDequeue(out string? value)) return null;
+            else if (argument == "--sheet") options.SheetPath = value;
+            else if (argument == "--wav") options.WavFolder = value;
+            else if (argument == "--variant" && int.TryParse(value, out int variant)) options.Variant = variant;
+            else return null;
         }
         return options.Paths.Count > 0 ? options : null;
     }

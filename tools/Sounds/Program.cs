@@ -5,9 +5,9 @@ using Wuvi.Engine.Sound.Synthesis;
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>Renders sound recipes and shows what they are like, in numbers and pictures (see docs/sound.md).</summary>
-internal static class Program
+static class Program
 {
-    private static int Main(string[] arguments)
+    static int Main(string[] arguments)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (Options.Parse(arguments) is not { } options)
@@ -25,14 +25,12 @@ internal static class Program
 
         var table = new Table(Console.Out);
         var sounds = Render(files, options.Variant, table);
-        if (options.WavFolder is { } folder)
-            sounds.ForEach(sound => WavFile.Save(folder, sound));
-        if (options.SheetPath is { } path)
-            Sheet.SavePages(path, sounds);
+        if (options.WavFolder is { } folder) sounds.ForEach(sound => WavFile.Save(folder, sound));
+        if (options.SheetPath is { } path) Sheet.SavePages(path, sounds);
         return table.Faulty > 0 ? 1 : 0;
     }
 
-    private static List<RenderedSound> Render(RecipeFiles files, int variant, Table table)
+    static List<RenderedSound> Render(RecipeFiles files, int variant, Table table)
     {
         var sounds = new List<RenderedSound>();
         table.WriteHead();

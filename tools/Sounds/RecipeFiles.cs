@@ -3,14 +3,14 @@ using Wuvi.Engine.Sound.Synthesis;
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>The recipes that were asked for, and those they may be "like": each other and all below content/.</summary>
-internal sealed class RecipeFiles
+sealed class RecipeFiles
 {
-    private const string Ending = ".sound.json";
-    private const string ContentFolder = "content";
+    const string Ending = ".sound.json";
+    const string ContentFolder = "content";
 
-    private static readonly string[] SharedPackages = ["sounds", "kit"];
+    static readonly string[] SharedPackages = ["sounds", "kit"];
 
-    private readonly List<string> all;
+    readonly List<string> all;
 
     public RecipeFiles(IEnumerable<string> paths)
     {
@@ -29,30 +29,29 @@ internal sealed class RecipeFiles
     public static string ShelfOf(string path) => PackageOf(path) is var package && SharedPackages.Contains(package) ? "" : package;
 
     /// <summary>As in the game, each "like" of a chain looks in its own package and then in the shared ones, unless it names one.</summary>
-    private Func<string, string?> ReaderOfOthers(string? link) => like =>
+    Func<string, string?> ReaderOfOthers(string? link) => like =>
     {
         string[] packages = like.Split('/') is [var named, _] ? [named] : [PackageOf(link!), .. SharedPackages];
         link = packages.SelectMany(package => all.Where(path => PackageOf(path) == package))
             .FirstOrDefault(path => path != link && NameOf(path) == NameOf(like));
-        return link is null ? null : File.ReadAllText(link);
+        return link == null ? null : File.ReadAllText(link);
     };
 
-    private static string PackageOf(string path) =>
+    static string PackageOf(string path) =>
         Path.GetFullPath(path).Split(Path.DirectorySeparatorChar)[..^1].Reverse().TakeWhile(folder => folder != ContentFolder)
             .LastOrDefault("");
 
-    private static string NameOf(string path) => Path.GetFileName(path).Replace(Ending, "", StringComparison.Ordinal);
+    static string NameOf(string path) => Path.GetFileName(path).Replace(Ending, "", StringComparison.Ordinal);
 
-    private static IEnumerable<string> Below(string folder) =>
+    static IEnumerable<string> Below(string folder) =>
         Directory.EnumerateFiles(folder, "*" + Ending, SearchOption.AllDirectories).Order(StringComparer.Ordinal);
 
-    private static string? ContentFolderNear(string path)
+    static string? ContentFolderNear(string path)
     {
-        for (string? folder = Path.GetFullPath(path); folder is not null; folder = Path.GetDirectoryName(folder))
+        for (string? folder = Path.GetFullPath(path); folder != null; folder = Path.GetDirectoryName(folder))
         {
             string content = Path.Combine(folder, ContentFolder);
-            if (Directory.Exists(content))
-                return content;
+            if (Directory.Exists(content)) return content;
         }
         return null;
     }

@@ -3,7 +3,7 @@ using Wuvi.Engine.Sound.Synthesis;
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>A recipe, its samples, and how long they took to make.</summary>
-internal sealed record RenderedSound(Recipe Recipe, float[] Samples, TimeSpan RenderTime)
+sealed record RenderedSound(Recipe Recipe, float[] Samples, TimeSpan RenderTime)
 {
     public double Seconds => Samples.Length / (double)Synth.Rate;
 }

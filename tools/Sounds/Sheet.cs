@@ -3,13 +3,13 @@ using SkiaSharp;
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>Pictures of many sounds side by side.</summary>
-internal static class Sheet
+static class Sheet
 {
-    private const int Columns = 5;
-    private const int Gap = 8;
+    const int Columns = 5;
+    const int Gap = 8;
 
     /// <summary>More cannot be read in one picture.</summary>
-    private const int SoundsPerPage = 35;
+    const int SoundsPerPage = 35;
 
     /// <summary>Several pages are numbered: sheet-1.png, sheet-2.png ...</summary>
     public static void SavePages(string path, IReadOnlyList<RenderedSound> sounds)
@@ -18,7 +18,7 @@ internal static class Sheet
             Save(sounds.Count <= SoundsPerPage ? path : $"{Path.ChangeExtension(path, null)}-{index + 1}.png", page);
     }
 
-    private static void Save(string path, RenderedSound[] sounds)
+    static void Save(string path, RenderedSound[] sounds)
     {
         int width = Math.Min(Columns, sounds.Length) * (SheetTile.Width + Gap);
         int height = (sounds.Length + Columns - 1) / Columns * (SheetTile.Height + Gap);
@@ -34,7 +34,6 @@ internal static class Sheet
         using var bitmap = new SKBitmap(width, height);
         bitmap.Pixels = pixels;
         using var file = File.Create(path);
-        if (!bitmap.Encode(file, SKEncodedImageFormat.Png, 100))
-            throw new IOException($"{path} could not be written.");
+        if (!bitmap.Encode(file, SKEncodedImageFormat.Png, 100)) throw new IOException($"{path} could not be written.");
     }
 }

@@ -4,26 +4,26 @@ using Wuvi.Engine.Sound.Synthesis;
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>The picture of one sound: name, outline and spectrogram. A loop is drawn as it is heard, end joined to start.</summary>
-internal sealed class SheetTile(RenderedSound sound, Action<int, int, SKColor> plot)
+sealed class SheetTile(RenderedSound sound, Action<int, int, SKColor> plot)
 {
     public const int Width = 300;
     public const int Height = SpectrumTop + SpectrumHeight;
 
-    private const int OutlineTop = 16;
-    private const int OutlineHalfHeight = 17;
-    private const int SpectrumTop = OutlineTop + 2 * OutlineHalfHeight;
-    private const int SpectrumHeight = 120;
-    private const double LowestHz = 60;
-    private const double HighestHz = 16000;
-    private const double DarkestDb = -95;
-    private const double BrightestDb = -15;
+    const int OutlineTop = 16;
+    const int OutlineHalfHeight = 17;
+    const int SpectrumTop = OutlineTop + 2 * OutlineHalfHeight;
+    const int SpectrumHeight = 120;
+    const double LowestHz = 60;
+    const double HighestHz = 16000;
+    const double DarkestDb = -95;
+    const double BrightestDb = -15;
 
     /// <summary>What a sine at full scale leaves in its bin.</summary>
-    private const double FullPower = Spectrum.FrameLength * Spectrum.FrameLength / 16.0;
+    const double FullPower = Spectrum.FrameLength * Spectrum.FrameLength / 16.0;
 
-    private static readonly double[] GuidesHz = [250, 1000, 4000];
-    private static readonly SKColor OutlineColour = new(130, 200, 255);
-    private static readonly SKColor GuideColour = new(120, 255, 160);
+    static readonly double[] GuidesHz = [250, 1000, 4000];
+    static readonly SKColor OutlineColour = new(130, 200, 255);
+    static readonly SKColor GuideColour = new(120, 255, 160);
 
     public void Draw()
     {
@@ -38,19 +38,17 @@ internal sealed class SheetTile(RenderedSound sound, Action<int, int, SKColor> p
             DrawOutline(x, sound.Samples[from..to].Max(Math.Abs));
             DrawSpectrum(x, Spectrum.Powers(sound.Samples, (from + to - Spectrum.FrameLength) / 2, sound.Recipe.Loop));
         }
-        foreach (double hertz in GuidesHz)
-            DrawGuide(hertz);
+        foreach (double hertz in GuidesHz) DrawGuide(hertz);
     }
 
     /// <summary>Half of full scale, the most a clip has, fills the height.</summary>
-    private void DrawOutline(int x, float peak)
+    void DrawOutline(int x, float peak)
     {
         int reach = Math.Clamp((int)(peak * 2 * OutlineHalfHeight) - 1, 0, OutlineHalfHeight - 1);
-        for (int y = -reach; y <= reach; y++)
-            plot(x, OutlineTop + OutlineHalfHeight + y, OutlineColour);
+        for (int y = -reach; y <= reach; y++) plot(x, OutlineTop + OutlineHalfHeight + y, OutlineColour);
     }
 
-    private void DrawSpectrum(int x, double[] powers)
+    void DrawSpectrum(int x, double[] powers)
     {
         for (int y = 0; y < SpectrumHeight; y++)
         {
@@ -61,15 +59,14 @@ internal sealed class SheetTile(RenderedSound sound, Action<int, int, SKColor> p
         }
     }
 
-    private void DrawGuide(double hertz)
+    void DrawGuide(double hertz)
     {
         int y = (int)(SpectrumHeight * (1 - Math.Log(hertz / LowestHz) / Math.Log(HighestHz / LowestHz)));
-        for (int x = 0; x < Width; x += 4)
-            plot(x, SpectrumTop + y, GuideColour);
+        for (int x = 0; x < Width; x += 4) plot(x, SpectrumTop + y, GuideColour);
     }
 
     /// <summary>From black through purple and red to yellow.</summary>
-    private static SKColor Glow(double heat) => new(Channel(heat * 1.6), Channel(heat * 2 - 0.9), Channel(Math.Min(heat, 1 - heat)));
+    static SKColor Glow(double heat) => new(Channel(heat * 1.6), Channel(heat * 2 - 0.9), Channel(Math.Min(heat, 1 - heat)));
 
-    private static byte Channel(double share) => (byte)(255 * Math.Clamp(share, 0, 1));
+    static byte Channel(double share) => (byte)(255 * Math.Clamp(share, 0, 1));
 }

@@ -3,9 +3,9 @@ using Wuvi.Engine.Sound.Synthesis;
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>Prints a line of measures and faults for each sound.</summary>
-internal sealed class Table(TextWriter output)
+sealed class Table(TextWriter output)
 {
-    private readonly Dictionary<(string Shelf, string Key), string> recipesByKey = [];
+    readonly Dictionary<(string Shelf, string Key), string> recipesByKey = [];
 
     /// <summary>How many recipes had a fault or could not be read.</summary>
     public int Faulty { get; private set; }
@@ -18,8 +18,7 @@ internal sealed class Table(TextWriter output)
         var recipe = sound.Recipe;
         var clip = new SoundMeasures(recipe, sound.Samples);
         string[] faults = [.. SoundFaults.Of(recipe, clip), .. ClaimKeys(recipe, shelf)];
-        if (faults.Length > 0)
-            Faulty++;
+        if (faults.Length > 0) Faulty++;
 
         string levels = $"{clip.Seconds,5:0.00} {clip.PeakDb,6:0.0} {clip.RmsDb,6:0.0} {clip.LoudnessDb,6:0.0}";
         string timbre = $"{clip.Timbre.CentroidHz,8:0} {clip.Timbre.Bass * 100,5:0} {clip.Timbre.Air * 100,4:0}";
@@ -42,7 +41,7 @@ internal sealed class Table(TextWriter output)
     }
 
     /// <summary>Gives a fault for each key that another recipe of its shelf has already.</summary>
-    private IEnumerable<string> ClaimKeys(Recipe recipe, string shelf)
+    IEnumerable<string> ClaimKeys(Recipe recipe, string shelf)
     {
         foreach (string key in recipe.Keys)
         {

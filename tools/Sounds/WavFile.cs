@@ -3,14 +3,14 @@ using Wuvi.Engine.Sound.Synthesis;
 namespace Wuvi.Tools.Sounds;
 
 /// <summary>Writes a sound as a file that any player can open.</summary>
-internal static class WavFile
+static class WavFile
 {
-    private const int HeaderBytesAfterSize = 36;
-    private const int FormatBytes = 16;
-    private const short Uncompressed = 1;
-    private const short Channels = 1;
-    private const short BytesPerSample = sizeof(short);
-    private const short BitsPerSample = 8 * BytesPerSample;
+    const int HeaderBytesAfterSize = 36;
+    const int FormatBytes = 16;
+    const short Uncompressed = 1;
+    const short Channels = 1;
+    const short BytesPerSample = sizeof(short);
+    const short BitsPerSample = 8 * BytesPerSample;
 
     public static void Save(string folder, RenderedSound sound)
     {

@@ -100,8 +100,9 @@ public sealed class ContentFiles
     }
 
     /// <summary>The text of any of the files, also of one that is no asset; none when there is no such file.</summary>
-    public string? Read(string path) =>
-        Identify(path) is { } asset ? assets.GetValueOrDefault(asset)?.ReadText() : others.Find(file => file.Path == path).Read?.Invoke(path);
+    public string? Read(string path) => Identify(path) is { } asset
+        ? assets.GetValueOrDefault(asset)?.ReadText()
+        : others.Find(file => file.Path == path).Read?.Invoke(path);
 
     internal static string EndingOf(AssetKind kind) => Array.Find(Endings, known => known.Kind == kind).Ending;
 

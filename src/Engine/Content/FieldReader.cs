@@ -89,11 +89,13 @@ public sealed class FieldReader(ContentLibrary library, Template template, Node 
         var settings = SettingsAttribute.Of(target.GetType());
         foreach (var (name, value) in values.Entries)
         {
-            var field = Array.Find(settings, candidate => candidate.Name == name) ?? throw value.Mistake(
-                $"{target.GetType().Name} has no field \"{name}\"; it has: {string.Join(", ", settings.Select(known => known.Name))}");
+            var field = Array.Find(settings, candidate => candidate.Name == name)
+                ?? throw value.Mistake($"{target.GetType().Name} has no field \"{name}\"; it has: {KnownNames()}");
             field.SetValue(target, Read(field.FieldType, value, field, field.GetValue(target), node));
         }
         return target;
+
+        string KnownNames() => string.Join(", ", settings.Select(known => known.Name));
     }
 
     object Read(Type type, Value value, FieldInfo field, object? before, Node node)

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Wuvi.Engine.Content;
 
-/// <summary>The components that content can name and the fields that it can set, told by their summaries, and templates that have them.</summary>
+/// <summary>
+/// The components that content can name and the fields that it can set, told by their summaries, and templates that have them.
+/// </summary>
 /// <param name="program">Brings the summaries along.</param>
 public sealed class Reference(ContentLibrary content, Assembly program)
 {
@@ -26,8 +28,8 @@ public sealed class Reference(ContentLibrary content, Assembly program)
     ];
 
     /// <summary>
-    /// A class with all that it inherits; the classes of a folder; for "", all. Any other word, such as "umbrella", finds those that have it in
-    /// their name, their summary or a template's name, and leaves out their fields. None when there are none.
+    /// A class with all that it inherits; the classes of a folder; for "", all. Any other word, such as "umbrella", finds those that have
+    /// it in their name, their summary or a template's name, and leaves out their fields. None when there are none.
     /// </summary>
     public string? Of(string name)
     {
@@ -74,7 +76,8 @@ public sealed class Reference(ContentLibrary content, Assembly program)
     string Describe(Type type)
     {
         object? fresh = type.IsAbstract ? null : Activator.CreateInstance(type);
-        return Heading(type, []) + string.Concat(FieldsOf(type).Select(field => $"    {Describe(field, fresh),-52} {summaries.Of(field)}\n"));
+        var fields = FieldsOf(type).Select(field => $"    {Describe(field, fresh),-52} {summaries.Of(field)}\n");
+        return Heading(type, []) + string.Concat(fields);
     }
 
     /// <param name="best">Examples that go before others.</param>

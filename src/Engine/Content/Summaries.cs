@@ -17,10 +17,16 @@ sealed class Summaries(Assembly program)
 
     static string NameOf(Type type) => (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!.Replace('+', '.');
 
-    Dictionary<string, string> In(Assembly assembly) => byAssembly.GetValueOrDefault(assembly) ?? (byAssembly[assembly] =
-        XDocument.Load(program.GetManifestResourceStream(assembly.GetName().Name + ".xml")!, LoadOptions.PreserveWhitespace).Descendants("summary")
+    Dictionary<string, string> In(Assembly assembly) =>
+        byAssembly.GetValueOrDefault(assembly) ?? (byAssembly[assembly] = Read($"{assembly.GetName().Name}.xml"));
+
+    Dictionary<string, string> Read(string file)
+    {
+        var document = XDocument.Load(program.GetManifestResourceStream(file)!, LoadOptions.PreserveWhitespace);
+        return document.Descendants("summary")
             .Select(summary => (Name: (string)summary.Parent!.Attribute("name")!, Text: Regex.Replace(TextOf(summary), @"\s+", " ").Trim()))
-            .Where(summary => summary.Text != "").DistinctBy(summary => summary.Name).ToDictionary());
+            .Where(summary => summary.Text != "").DistinctBy(summary => summary.Name).ToDictionary();
+    }
 
     /// <summary>A link reads as the last name in it.</summary>
     static string TextOf(XNode node) => node switch

@@ -56,8 +56,8 @@ sealed class TemplateReader(ContentLibrary library, Asset asset)
         var drawing = own["drawing"] is { } name ? library.Drawing(name) : library.FindDrawing(file.Guid);
         if (own["like"] is not { } like) return (own, drawing);
         if (depth == LongestLikeChain) throw like.Mistake("\"like\" goes round in a circle");
-        var parent = Resolve(
-            library.Files.Find(AssetKind.Template, like.Guid) ?? throw like.Mistake($"there is no template \"{like.Guid}\""), depth + 1);
+        var other = library.Files.Find(AssetKind.Template, like.Guid) ?? throw like.Mistake($"there is no template \"{like.Guid}\"");
+        var parent = Resolve(other, depth + 1);
         return (own.Over(parent.Json), drawing ?? parent.Drawing);
     }
 

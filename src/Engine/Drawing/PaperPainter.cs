@@ -39,8 +39,8 @@ public static class PaperPainter
             var corners = new Vector2[Picture.MostCorners];
             Shape.Box(new Bounds(Vector2.Zero, Units.View)).Outline.CopyTo(corners);
             using var outline = new SKPathBuilder();
-            outline.AddPoly(
-                [.. corners.Take(picture.Clip(stamp, corners, 4)).Select(corner => new SKPoint(corner.X, corner.Y))], close: true);
+            var visible = corners.Take(picture.Clip(stamp, corners, 4));
+            outline.AddPoly([.. visible.Select(corner => new SKPoint(corner.X, corner.Y))], close: true);
             using var path = outline.Detach();
             canvas.ClipPath(path);
         }

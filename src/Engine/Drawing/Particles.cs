@@ -79,8 +79,8 @@ public sealed class Particles : Renderer, IUpdates
             float age = AgeOf(particle), lived = age / life;
             var at = particle.Start + particle.Velocity * age - Vector2.UnitY * (gravity * age * age / 2);
             float fade = Math.Clamp(Math.Min(lived / 0.12f, (1 - lived) / 0.35f), 0, 1);
-            picture.Stamp(
-                sprite, Pose.Compose(new(float.Lerp(size.X, size.Y, lived)), particle.Spin * age, at), tint.Faded(alpha * fade), firstCut);
+            var place = Pose.Compose(new(float.Lerp(size.X, size.Y, lived)), particle.Spin * age, at);
+            picture.Stamp(sprite, place, tint.Faded(alpha * fade), firstCut);
         }
     }
 

@@ -83,7 +83,8 @@ public sealed class PixelSheet
         if (stampImage == null || stampOf != sprite) (stampImage, stampOf) = (Rasterise(sprite), sprite);
         surface ??= SKSurface.Create(
             new SKImageInfo(stride, Size.Height, SKColorType.Rgba8888, SKAlphaType.Premul),
-                Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0), stride * sizeof(uint));
+            Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0),
+            stride * sizeof(uint));
         using var filter = SKColorFilter.CreateBlendMode((SKColor)new SKColorF(tint.R, tint.G, tint.B, tint.A), SKBlendMode.Modulate);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = erases ? SKBlendMode.DstOut : SKBlendMode.SrcOver };
         surface.Canvas.Save();
@@ -166,11 +167,9 @@ public sealed class PixelSheet
 
     static SKImage Rasterise(Sprite sprite)
     {
-        using var drawn =
-            SKSurface.Create(
-            new SKImageInfo((int)sprite.Ink.Width + 1, (int)sprite.Ink.Height + 1, SKColorType.Rgba8888, SKAlphaType.Premul));
-        drawn.Canvas.Scale(drawn.Canvas.DeviceClipBounds.Width / sprite.Ink.Width,
-            drawn.Canvas.DeviceClipBounds.Height / sprite.Ink.Height);
+        var (width, height) = ((int)sprite.Ink.Width + 1, (int)sprite.Ink.Height + 1);
+        using var drawn = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        drawn.Canvas.Scale(width / sprite.Ink.Width, height / sprite.Ink.Height);
         drawn.Canvas.Translate(-sprite.Ink.Left, -sprite.Ink.Top);
         drawn.Canvas.DrawPicture(sprite.Picture);
         return drawn.Snapshot();

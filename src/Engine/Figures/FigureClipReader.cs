@@ -47,9 +47,7 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
     protected override Clip Finish(Clip plain, Value clip) => new FigureClip(plain)
     {
         Length = plain.Length * (IsMirrored(clip) ? 2 : 1),
-        Events =
-            [.. plain.Events,
-                .. IsMirrored(clip) ? plain.Events.Select(passing => passing with { Time = passing.Time + plain.Length }) : []],
+        Events = [.. plain.Events, .. IsMirrored(clip) ? plain.Events.Select(one => one with { Time = one.Time + plain.Length }) : []],
         FadeIn = clip["in"]?.Number ?? UsualFade,
         Pose = clip["pose"] is { } pose ? Named(pose).Name : null,
         List = clip["list"]?.Text,

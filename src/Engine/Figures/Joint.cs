@@ -40,8 +40,10 @@ public sealed class Joint
 
     /// <summary>A sleeve covers a limb that ends within it, and a glove any hand, however long its fingers are.</summary>
     bool IsCovered => skin?.sprite?.Bounds is { } limb && cloth?.sprite?.Bounds is { } sleeve
-        && (Bone.Part is "hand" || (Bone.Part is "arm" or "leg"
-        && sleeve.Contains(limb.Centre with { Y = limb.Top - 0.02f }) && sleeve.Contains(limb.Centre with { Y = limb.Bottom + 0.02f })));
+        && (Bone.Part is "hand" || (Bone.Part is "arm" or "leg" && EndsWithin(sleeve, limb)));
+
+    static bool EndsWithin(Bounds sleeve, Bounds limb) =>
+        sleeve.Contains(limb.Centre with { Y = limb.Top - 0.02f }) && sleeve.Contains(limb.Centre with { Y = limb.Bottom + 0.02f });
 
     internal void Show(in Bearing bearing, in Matrix3x2 frame, Vector2 scale, bool isHidden)
     {

@@ -32,8 +32,8 @@ sealed partial class Posture
             var (one, other) = (Frame(Stands(left, score) ? left.Foot : right.Foot), Frame(Stands(right, score) ? right.Foot : left.Foot));
             Vector2 goal = new((one.M31 + other.M31) / 2, Math.Max(one.M32, other.M32));
             Matrix3x2.Invert(Frame(skeleton.Hips), out var toHips);
-            Reach(upper, lower, Vector2.TransformNormal(goal - Where(upper), toHips), Length(upper, lower), Length(lower, fluke), TailBend,
-                longest: 1);
+            var way = Vector2.TransformNormal(goal - Where(upper), toHips);
+            Reach(upper, lower, way, Length(upper, lower), Length(lower, fluke), TailBend, longest: 1);
             Bearings[fluke].Turn = (AngleOf(one) + AngleOf(other)) / 2 - AngleOf(Frame(lower));
         }
         else

@@ -9,8 +9,8 @@ namespace Wuvi.Engine.Figures;
 /// <param name="HiddenBy">It is not drawn while a clip has swapped that bone's sprite.</param>
 /// <param name="PaintedOn">Its skin is painted onto that bone's, and ends inside the outline of that.</param>
 public sealed record Bone(
-    string Name, int Parent, Vector2 Pivot, float Order, string Part, float Turn, bool IsAnchor, bool IsCentred, string? HiddenBy,
-    string? PaintedOn);
+    string Name, int Parent, Vector2 Pivot, float Order, string Part, float Turn,
+    bool IsAnchor, bool IsCentred, string? HiddenBy, string? PaintedOn);
 
 /// <summary>The bones of one side, by their places.</summary>
 sealed record Side(bool IsRight, int UpperArm, int Forearm, int Fist, int Glove, int Hold, int Thigh, int Shin, int Foot);

@@ -100,7 +100,8 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
                 if (opaque != null) bareLoop.End();
                 opaque = stamp.Sprite.IsOpaque;
                 bareLoop.Begin(
-                    blendState: opaque.Value ? BlendState.Opaque : null, samplerState: opaque.Value ? SamplerState.PointClamp : null);
+                    blendState: opaque.Value ? BlendState.Opaque : null,
+                    samplerState: opaque.Value ? SamplerState.PointClamp : null);
             }
             var (region, m) = (atlas[stamp.Sprite], stamp.Place);
             var corner = Vector2.Transform(new(region.Area.Left, region.Area.Top), m) * Letterbox.Scale;

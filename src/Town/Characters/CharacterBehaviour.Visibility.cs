@@ -5,8 +5,8 @@ namespace Wuvi.Characters;
 // Vanishing. All that is kept is until when, so no two spells can get in each other's way and leave somebody unseen for good.
 public partial class CharacterBehaviour : IConceals
 {
-    const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f, AroundNose = 0.55f,
-        BetweenLenses = 0.26f;
+    const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f;
+    const float AroundNose = 0.55f, BetweenLenses = 0.26f;
 
     double unseenUntil;
     float presence = 1;
@@ -32,9 +32,11 @@ public partial class CharacterBehaviour : IConceals
     /// finger is on the nose.
     /// </summary>
     public bool Conceals(IObject thing, Vector2 point) =>
-        Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < thing switch { HeadWear => AroundNose, EyeWear => BetweenLenses,
-            _ => 0 }
+        Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < NoseShownBy(thing)
         || Rig.Joints.Any(joint => (joint.IsHidden || joint.Node.Flourish.Alpha == 0) && thing.Node.IsWithin(joint.Node));
+
+    /// <summary>How far round the nose there is nothing of what is worn.</summary>
+    static float NoseShownBy(IObject worn) => worn switch { HeadWear => AroundNose, EyeWear => BetweenLenses, _ => 0 };
 
     /// <summary>In the drawer everybody is seen, or nobody could be chosen by their looks.</summary>
     void UpdateVisibility()

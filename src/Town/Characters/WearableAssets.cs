@@ -73,8 +73,7 @@ public sealed record HairColorAsset(Tint hairColor) : ColorAsset(hairColor);
 
 public sealed record FaceAsset([Shown("head", "Face")] string faceGuid) : WearableAsset;
 
-public sealed record EarAsset(
-    [Shown("REar")] string rightEarGuid, [Shown("LEar")] string leftEarGuid) : WearableAsset;
+public sealed record EarAsset([Shown("REar")] string rightEarGuid, [Shown("LEar")] string leftEarGuid) : WearableAsset;
 
 public sealed record HandsAsset(
     [Shown("RUHand")] string rightUpperHandGuid, [Shown("RLHand")] string rightLowerHandGuid,

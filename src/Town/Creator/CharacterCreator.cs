@@ -15,7 +15,7 @@ public sealed partial class CharacterCreator : CharacterCreatorBase, ILateUpdate
         ["MaleShirt"] = "Looking Shirt", ["MaleTShirt"] = "Looking Shirt", ["MaleFormal"] = "Looking Shirt",
         ["MaleSweatShirt"] = "Looking Shirt", ["MaleSleevelessShirt"] = "Looking Shirt", ["FemaleShirt"] = "Looking Shirt",
         ["MalePant"] = "Looking Pant", ["MaleShorts"] = "Looking Pant", ["MaleCargoShorts"] = "Looking Pant",
-            ["FemalePant"] = "Looking Pant",
+        ["FemalePant"] = "Looking Pant",
         ["Shoes"] = "Looking Shoes", ["MaleHair"] = "Looking Hair", ["FemaleHair"] = "Looking Hair", ["Beard"] = "Looking Beard",
         ["EyeWear"] = Excited, ["MaskWear"] = Excited, ["Goggles"] = Excited,
         ["HeadWear"] = Excited, ["Hats"] = Excited, ["Caps"] = Excited, ["Crowns"] = Excited, ["Cape"] = Excited, ["Drape"] = Excited,

@@ -33,7 +33,7 @@ public sealed class RoomSelector : SceneSelectionItem
         var texts = LocalizationManager.Instance;
         PluginManager.Instance.UI.showDialog(
             "Wuvi", texts.GetText("reset_room", "Do you want to reset this room?"),
-                [texts.GetText("yes", "Yes"), texts.GetText("cancel", "Cancel")],
+            [texts.GetText("yes", "Yes"), texts.GetText("cancel", "Cancel")],
             answer =>
             {
                 if (answer == 0) PluginManager.Instance.UI.ShowParentalDialog(OnGateAnswered, texts.GetText("erase_once_more", ""));

@@ -6,7 +6,7 @@ public sealed class SceneCreatorDB(SceneCreatorPalette sceneCreatorPalette)
     public const string
         WALLPAPERS = "WALLPAPERS", FLOORPAPERS = "FLOORPAPERS", TABLES = "TABLES", CHAIRS = "CHAIRS", BEDS = "BEDS", CROCKERY = "CROCKERY",
         EATABLES = "EATABLES", TOYS = "TOYS", WALLDECOR = "WALLDECOR", FLOORDECOR = "FLOORDECOR", CLOTHS = "CLOTHS",
-            CUPBOARDS = "CUPBOARDS";
+        CUPBOARDS = "CUPBOARDS";
 
     /// <summary>Dragged only while the room is furnished; in play it stands fixed.</summary>
     static readonly string[] furniture = [TABLES, CHAIRS, BEDS, CUPBOARDS, WALLDECOR, FLOORDECOR];

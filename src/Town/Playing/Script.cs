@@ -7,9 +7,9 @@ namespace Wuvi.Playing;
 public static class Script
 {
     public const string Steps =
-        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; move X Y; let go; look X; look X Y; wait SECONDS; open all; back; "
-        + "hold NAME over TARGET SECONDS; then over TARGET SECONDS; sweep NAME across TARGET; open drawer; shut drawer; take NAME X Y; put back NAME; "
-        + "use mouse; use finger; explain NAME. A NAME may be \"newest NAME\"";
+        "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; move X Y; let go; look X; look X Y; "
+        + "wait SECONDS; open all; back; hold NAME over TARGET SECONDS; then over TARGET SECONDS; sweep NAME across TARGET; "
+        + "open drawer; shut drawer; take NAME X Y; put back NAME; use mouse; use finger; explain NAME. A NAME may be \"newest NAME\"";
 
     const int TicksOfMove = 20;
 
@@ -62,8 +62,8 @@ public static class Script
         foreach (var door in town.Scene.Objects.OfType<IPuzzleLock>().ToList()) door.Solve();
         town.Tick();
         foreach (var door in town.Scene.Objects.OfType<IOSimpleTap>()
-            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor
-                && thing is { CurrentState: 0, IsResting: false })
+            .Where(thing => thing is (IOAnimatedDoor and not Core.Hidden.HiddenDoor) or IODoor)
+            .Where(thing => thing is { CurrentState: 0, IsResting: false })
             .OrderBy(thing => thing.Position.Z))
         {
             if (town.TryReach(door, toCarry: false) == null) town.Wait(SecondsToOpen);

@@ -237,8 +237,8 @@ public sealed class AdsHandler : PersistentSingletonBehaviour<AdsHandler>
     /// </summary>
     Steps ChooseNetwork()
     {
-        yield return Wait.Until(() => PluginManager.Instance is { IsReady: true, RemoteConfigManager.FetchDone: true },
-            LongestWaitForAnswer);
+        yield return Wait.Until(
+            () => PluginManager.Instance is { IsReady: true, RemoteConfigManager.FetchDone: true }, LongestWaitForAnswer);
         Log.Info($"Is Remote Config Initialised :{PluginManager.Instance.IsRemoteConfigInitialised}");
         Log.Info($"Uses Second Network :{UsesSecondNetwork}");
         SecondNetworkActive = UsesSecondNetwork && SecondNetworkAds;

@@ -83,8 +83,10 @@ public sealed class RemoteConfigManager : Module
     /// <summary>A value that is not of the kind that is asked for counts as if it were not there.</summary>
     T Get<T>(string key, T empty) where T : IParsable<T>
     {
-        var (value, source) = Find(activated, out var remote)
-            ? (remote, "remote") : Find(defaults, out var local) ? (local, "default") : (empty, "static");
+        var (value, source) =
+            Find(activated, out var remote) ? (remote, "remote")
+            : Find(defaults, out var local) ? (local, "default")
+            : (empty, "static");
         Log.Info($"The Source of value is {source}");
         return value;
 

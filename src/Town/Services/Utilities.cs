@@ -28,9 +28,11 @@ public static class Utilities
     public static TimedTask SendGetRequest(string address, Action<WebAnswer> action) => StartTask(GET(address, action));
 
     /// <summary>Whole or not at all. Throws what the disk refuses, and for a path that leads out of the data folder.</summary>
-    public static void SaveDataInPersistantStorage(string pathInStorage, byte[] bytes) =>
-        Disk.Replace(StorageManager.Inside(Town.DataFolder, pathInStorage)
-            ?? throw new IOException($"\"{pathInStorage}\" leads elsewhere"), bytes);
+    public static void SaveDataInPersistantStorage(string pathInStorage, byte[] bytes)
+    {
+        string? path = StorageManager.Inside(Town.DataFolder, pathInStorage);
+        Disk.Replace(path ?? throw new IOException($"\"{pathInStorage}\" leads elsewhere"), bytes);
+    }
 
     public static void SaveTextInPersistantStorage(string pathInStorage, string text) =>
         SaveDataInPersistantStorage(pathInStorage, Encoding.UTF8.GetBytes(text));

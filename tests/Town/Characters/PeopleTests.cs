@@ -125,7 +125,8 @@ public class PeopleTests
     {
         using var town = Town.Open(Fixtures.Room, Fixtures.RoomWith($$"""
             "fixed": [{ "id": "bed", "is": "{{template}}", "at": [1000, 910] }],
-            "things": [{ "is": "kit/cup", "at": [100, 1100] } {{Lying("clinic/sticky-heart", "clinic/sticky-star", "clinic/plaster-pink")}}],
+            "things": [{ "is": "kit/cup", "at": [100, 1100] }
+                       {{Lying("clinic/sticky-heart", "clinic/sticky-star", "clinic/plaster-pink")}}],
             "people": [{{Standing("ana", 3)}}]
             """));
         town.Drag("ana").Onto(bed).Wait(1.5f).Expect("ana").In(bed);

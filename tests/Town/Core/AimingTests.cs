@@ -238,8 +238,8 @@ public abstract class AimingTests(bool mouse)
     }
 
     [Theory]
-    [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110),
-        InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
+    [InlineData("things", "bedroom/suitcase", 1120, "", "suitcase/inside", 110)]
+    [InlineData("things", "office/briefcase", 1120, "", "briefcase/inside", 90)]
     [InlineData("fixed", "apartment/chest", 1060, "/lid", "chest/inside", 140)]
     [InlineData("things", "garden/wheelbarrow", 1120, null, "wheelbarrow", 110)]
     public void What_is_let_go_above_an_open_lid_or_a_deep_holder_falls_into_it(

@@ -125,9 +125,15 @@ public class CensusTests
     {
         using var town = Town.Open(room);
         var things =
-            from arrival in town.Scene.Layout!.Arrivals where arrival.Original is not PaletteObject select arrival.Original.PrefabGuid;
-        var clothes = from doll in town.Scene.Node.GetAllBelow<CharacterBehaviour>() where !doll.IsLoose
-            from item in doll.Node.GetAllBelow<IObject>(includeInactive: true) where item.PrefabGuid != "" select item.PrefabGuid;
+            from arrival in town.Scene.Layout!.Arrivals
+            where arrival.Original is not PaletteObject
+            select arrival.Original.PrefabGuid;
+        var clothes =
+            from doll in town.Scene.Node.GetAllBelow<CharacterBehaviour>()
+            where !doll.IsLoose
+            from item in doll.Node.GetAllBelow<IObject>(includeInactive: true)
+            where item.PrefabGuid != ""
+            select item.PrefabGuid;
         return [.. things, .. clothes];
     }
 
@@ -159,7 +165,7 @@ public class CensusTests
     }
 
     /// <summary>All that is in the rooms, and all who wait in the drawer with what they carry.</summary>
-    /// <param name="stock">Is told what the rooms make when they are opened for it, such as a bed in place of one that was wheeled away.</param>
+    /// <param name="stock">Is told what the rooms make when they are opened for it, such as a bed for one that was wheeled away.</param>
     static List<string> Count(Playtime town, string[] rooms, Stock? stock = null)
     {
         List<string> all = [], met = [CharacterDatabase.Silhouette];

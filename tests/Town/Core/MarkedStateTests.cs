@@ -101,7 +101,8 @@ public class MarkedStateTests
     public void A_room_lives_only_when_it_is_ready_and_tells_everybody_once_also_who_comes_later()
     {
         using var town = Fixtures.OpenRoom(""" "things": [{ "is": "test/diary", "at": [600, 1080] }] """, Diary);
-        foreach (var visit in (Playtime[])[town, town.Restart()]) Assert.Equal((1, 0), (DiaryIn(visit).ReadyRooms, DiaryIn(visit).EarlyTicks));
+        foreach (var visit in (Playtime[])[town, town.Restart()])
+            Assert.Equal((1, 0), (DiaryIn(visit).ReadyRooms, DiaryIn(visit).EarlyTicks));
         var late = town.Scene.Make(town.Stage.Content.FindTemplate("test/diary")!.Get<TestDiary>()!, new(3, -5, 0));
         town.Wait(0.1f);
         late.Node.SetActive(false);

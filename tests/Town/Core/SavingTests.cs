@@ -96,7 +96,8 @@ public class SavingTests
     public void Whoever_moves_in_later_and_finds_her_chair_at_the_table_taken_stands_before_it_and_not_on_it()
     {
         static ContentLibrary Room(string more = "") => Fixtures.RoomWith($$"""
-            "fixed": [{ "is": "restaurant/great-table", "at": [1500, 905] }], "people": [{ "is": "people/ana", "in": "great-table/seat2" }{{more}}]
+            "fixed": [{ "is": "restaurant/great-table", "at": [1500, 905] }],
+            "people": [{ "is": "people/ana", "in": "great-table/seat2" }{{more}}]
             """);
         using var town = Town.Open(Fixtures.Room, Room());
         town.Restart(Room(""", { "is": "people/mia", "in": "great-table/seat2" }""")).Expect("ana").In("great-table/seat2");
@@ -118,7 +119,9 @@ public class SavingTests
     [Fact]
     public void Furniture_that_the_next_version_puts_elsewhere_takes_along_what_lies_on_it_as_it_lay()
     {
-        using var town = Fixtures.OpenRoom(Table + """, "things": [{ "is": "food/apple", "in": "table" }, { "is": "kit/plate", "in": "table" }] """);
+        using var town = Fixtures.OpenRoom($$"""
+            {{Table}}, "things": [{ "is": "food/apple", "in": "table" }, { "is": "kit/plate", "in": "table" }]
+            """);
         town.Drag("apple").To(1150, 960).Drag("plate").To(850, 960);
         float Way() => town.Find<IObject>("apple").Position.X - town.Find<IObject>("plate").Position.X;
         float before = Way();

@@ -172,8 +172,8 @@ public abstract class SmallHandsTests(bool mouse)
     [InlineData("apartment/living-room", "remote"), InlineData("apartment/living-room", "slippers"), InlineData("apartment/roof", "roll")]
     [InlineData("apartment/hall", "w"), InlineData("spa/salon", "teapot"), InlineData("spa/baths", "jug")]
     [InlineData("airport/lounge", "deck-chair"), InlineData("bank/vault", "casimir"), InlineData("cinema/cinema", "jolanda")]
-    [InlineData("farm/yard", "sausage"), InlineData("garden/orchard", "shovel"), InlineData("apartment/dressing-room", "ballerina"),
-        InlineData("apartment/bedroom", "toothbrush")]
+    [InlineData("farm/yard", "sausage"), InlineData("garden/orchard", "shovel"), InlineData("apartment/dressing-room", "ballerina")]
+    [InlineData("apartment/bedroom", "toothbrush")]
     [InlineData("daycare/playroom", "apple"), InlineData("stone-age/cave", "drumstick")]
     public void Who_or_what_is_only_touched_stays_where_it_is_however_long_that_takes(string scene, string name)
     {

@@ -184,8 +184,8 @@ public sealed class CreatorMachineTests : IDisposable
             {
                 room.Click(choice);
                 var model = machine.character.Value!;
-                looks.Add($"{model.skinData.ToJSON()} {model.wearablesData.ToJSON()} {LooksOf(model)} {model.Rig["drape"].Cloth.sprite} {model.Rig["cape"].Cloth.sprite} "
-                    + model.Hands.First().Child);
+                looks.Add($"{model.skinData.ToJSON()} {model.wearablesData.ToJSON()} {LooksOf(model)} "
+                    + $"{model.Rig["drape"].Cloth.sprite} {model.Rig["cape"].Cloth.sprite} {model.Hands.First().Child}");
             }
             Assert.True(looks.Count >= 6 && looks.Count == choices.Count, $"{category.Name}: {looks.Count} for {choices.Count} choices");
         }

@@ -10,7 +10,9 @@ public class MakersTests
 {
     public static TheoryData<string> Makers => ["monsters/monster-maker", "fairies/fairy-maker", "beach/pirate-maker"];
 
-    static Playtime Open(string maker) => Fixtures.OpenRoom($$""" "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }] """).Look(1000);
+    static Playtime Open(string maker) => Fixtures.OpenRoom($$"""
+        "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }]
+        """).Look(1000);
 
     static InSceneCharacterCreator Machine(Playtime town) => town.Find<InSceneCharacterCreator>("maker");
 
@@ -103,7 +105,8 @@ public class MakersTests
     public void Whoever_is_made_goes_home_to_breakfast_and_is_found_there_tomorrow(string maker)
     {
         using var town = Fixtures.OpenRoom($$"""
-            "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }, { "is": "apartment/chair", "at": [2000, 1000] }, { "is": "bedroom/bed", "at": [2700, 1000] }],
+            "fixed": [{ "id": "maker", "is": "{{maker}}", "at": [1000, 910] }, { "is": "apartment/chair", "at": [2000, 1000] },
+                      { "is": "bedroom/bed", "at": [2700, 1000] }],
             "things": [{ "is": "food/apple", "at": [1750, 1100] }, { "is": "garden/lemonade", "at": [1850, 1110] },
               { "is": "clothes/hat-party", "at": [2200, 1110] }, { "is": "clothes/red-jumper", "at": [2350, 1120] }]
             """);

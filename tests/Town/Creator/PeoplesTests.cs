@@ -52,9 +52,12 @@ public class PeoplesTests
         database.SaveCustomCharacter(monster);
 
         var found = Made(town.Restart(), Id);
-        foreach (string part in (
-            (string[])[Part("head-cat", "head"), Part("trunk-star", "Torso"), Part("horns-one", "horn"), Part("ears-bat", "LEar")])
-            .Concat(arms.Select((_, place) => Arm(place))).Concat(legs.Select((_, place) => Leg(place))))
+        string[] parts =
+        [
+            Part("head-cat", "head"), Part("trunk-star", "Torso"), Part("horns-one", "horn"), Part("ears-bat", "LEar"),
+            .. arms.Select((_, place) => Arm(place)), .. legs.Select((_, place) => Leg(place)),
+        ];
+        foreach (string part in parts)
         {
             string bone = part[(part.IndexOf('#') + 1)..];
             Assert.Equal((part, bone == "horn" ? Tint.White.ToHex() : blue.ToHex()),
@@ -76,9 +79,12 @@ public class PeoplesTests
         string id = Assert.Single(StorageManager.FilesIn($"CharacterBehaviour/InSceneCreator/{world}"));
         CharacterBehaviour InTheRoom() =>
             (CharacterBehaviour)Assert.Single(town.Scene.gameplay.paletteObjects, someone => someone.PreferredGuid == id);
-        string LooksOf(CharacterBehaviour someone) =>
-            $"{someone.PrefabGuid} {someone.Height} " + string.Join(", ", "head shirt RUHand lowerBody RFoot hairWear cape eyeWear"
-            .Split().Select(bone => $"{someone.Rig[bone].Skin.sprite} {someone.Rig[bone].Cloth.sprite}"));
+        string LooksOf(CharacterBehaviour someone)
+        {
+            var bones = "head shirt RUHand lowerBody RFoot hairWear cape eyeWear".Split().Select(bone => someone.Rig[bone]);
+            string sprites = string.Join(", ", bones.Select(bone => $"{bone.Skin.sprite} {bone.Cloth.sprite}"));
+            return $"{someone.PrefabGuid} {someone.Height} {sprites}";
+        }
         string looks = LooksOf(InTheRoom());
         Assert.NotNull(InTheRoom().Rig["shirt"].Cloth.sprite);
         town.Drag(InTheRoom()).To(1750, 1100).KillAndRestart().Settle();

@@ -198,9 +198,11 @@ public class StudioTests
         using var town = EnterChamber();
         Choose(town.Click("grow"), "FemaleShirt", 3);
         Choose(town, "FemaleHair", 4);
-        (string, string?, string?, float) Who() =>
-            (Dressed(town)!.PreferredGuid, ShirtOf(Dressed(town)!), Dressed(town)!.Rig["hairWear"].Skin.sprite?.Name,
-                Dressed(town)!.Height);
+        (string, string?, string?, float) Who()
+        {
+            var person = Dressed(town)!;
+            return (person.PreferredGuid, ShirtOf(person), person.Rig["hairWear"].Skin.sprite?.Name, person.Height);
+        }
         var before = Who();
         town.Click("anew").Wait(1);
         Assert.Equal(Naked, ShirtOf(Dressed(town)!));

@@ -7,12 +7,17 @@ public sealed class AlarmTests
 {
     const string Room = """
         "fixed": [
-          { "is": "alarms/siren", "at": [1900, 300] }, { "is": "alarms/tint", "at": [1000, 100] }, { "is": "alarms/lamp", "at": [1000, 200] },
-          { "is": "museum/pedestal", "at": [300, 905] }, { "id": "second", "is": "museum/pedestal", "at": [700, 905] }, { "is": "alarms/grill", "at": [300, 905], "z": 0.8 },
-          { "is": "alarms/alarm-button", "at": [1900, 500] }, { "is": "alarms/reset-button", "at": [1900, 650] }, { "is": "alarms/extinguisher-hook", "at": [1700, 800] },
+          { "is": "alarms/siren", "at": [1900, 300] }, { "is": "alarms/tint", "at": [1000, 100] },
+          { "is": "alarms/lamp", "at": [1000, 200] },
+          { "is": "museum/pedestal", "at": [300, 905] }, { "id": "second", "is": "museum/pedestal", "at": [700, 905] },
+          { "is": "alarms/grill", "at": [300, 905], "z": 0.8 },
+          { "is": "alarms/alarm-button", "at": [1900, 500] }, { "is": "alarms/reset-button", "at": [1900, 650] },
+          { "is": "alarms/extinguisher-hook", "at": [1700, 800] },
           { "is": "museum/showcase", "at": [1300, 905] },
-          { "is": "museum/sensor-mat", "at": [1300, 1040], "z": 5.5, "nodes": { "sensor": { "DoorSensor": { "door": "/showcase/doors" } } } }],
-        "things": [{ "is": "museum/statue-snail", "in": "pedestal" }, { "is": "museum/statue-bird", "in": "second" }, { "is": "toys/duck", "in": "showcase/lower" },
+          { "is": "museum/sensor-mat", "at": [1300, 1040], "z": 5.5,
+            "nodes": { "sensor": { "DoorSensor": { "door": "/showcase/doors" } } } }],
+        "things": [{ "is": "museum/statue-snail", "in": "pedestal" }, { "is": "museum/statue-bird", "in": "second" },
+                   { "is": "toys/duck", "in": "showcase/lower" },
                    { "is": "alarms/extinguisher", "in": "extinguisher-hook" }, { "is": "toys/ball", "at": [1000, 1090] }],
         "people": [{ "is": "people/mia", "at": [1700, 1100] }]
         """;

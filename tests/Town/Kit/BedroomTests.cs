@@ -46,8 +46,8 @@ public class BedroomTests
     public void The_sewing_machine_makes_one_garment_of_a_ball_of_thread_however_often_the_town_is_closed(float seconds)
     {
         using var town = Fixtures.OpenRoom(Sewing);
-        town.Drag("thread-green").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine").Expect("thread-red")
-            .In("sewing-table/low");
+        town.Drag("thread-green").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine")
+            .Expect("thread-red").In("sewing-table/low");
         town.Tap("sewing-machine").Wait(seconds).Restart();
         if (seconds < 2) town.Tap("sewing-machine");
         town.Wait(9).Expect("green-jumper").IsWithinReach();

@@ -11,8 +11,10 @@ public sealed class CodeTests
     const string Lockers = """
         "fixed": [
           { "is": "codes/locker", "at": [400, 905] }, { "is": "codes/locker-key", "at": [900, 500] },
-          { "id": "quick", "is": "codes/locker", "at": [1300, 905], "nodes": { "door": { "IOLocker": { "lockeropened": true, "lockernumber": 3 } } } },
-          { "id": "third-key", "is": "codes/locker-key", "at": [900, 700], "LockerKey": { "lockerkeynumber": 3, "playUnlockSound": true, "unlockedSound": "chime" } }],
+          { "id": "quick", "is": "codes/locker", "at": [1300, 905],
+            "nodes": { "door": { "IOLocker": { "lockeropened": true, "lockernumber": 3 } } } },
+          { "id": "third-key", "is": "codes/locker-key", "at": [900, 700],
+            "LockerKey": { "lockerkeynumber": 3, "playUnlockSound": true, "unlockedSound": "chime" } }],
         "things": [{ "is": "food/apple", "in": "locker/inside" }, { "is": "toys/duck", "at": [1700, 1060] }]
         """;
 
@@ -106,7 +108,8 @@ public sealed class CodeTests
     public void Whoever_comes_near_the_beams_sets_off_the_alarm_and_a_card_ends_it()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "office/laser-room", "at": [800, 908] }, { "is": "codes/card", "at": [1500, 500] }, { "is": "alarms/siren", "at": [300, 300] }],
+            "fixed": [{ "is": "office/laser-room", "at": [800, 908] }, { "is": "codes/card", "at": [1500, 500] },
+                      { "is": "alarms/siren", "at": [300, 300] }],
             "people": [{ "is": "people/mia", "at": [1700, 1100] }]
             """).Wait(2.5f);
         var alarm = town.Scene.Node.First<EmergencyCore>()!;
@@ -125,8 +128,10 @@ public sealed class CodeTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [
-              { "is": "bank/year-sign", "at": [300, 300] }, { "is": "codes/code-locker", "at": [600, 905], "IO_SecretCodeLocker": { "okbutton": "/pad/ok" } },
-              { "id": "pad", "is": "codes/locker-pad", "at": [0, 0], "nodes": { "ok": { "Code_verify": { "code": "/year-sign", "anim": "/code-locker" } } } }],
+              { "is": "bank/year-sign", "at": [300, 300] },
+              { "is": "codes/code-locker", "at": [600, 905], "IO_SecretCodeLocker": { "okbutton": "/pad/ok" } },
+              { "id": "pad", "is": "codes/locker-pad", "at": [0, 0],
+                "nodes": { "ok": { "Code_verify": { "code": "/year-sign", "anim": "/code-locker" } } } }],
             "things": [{ "is": "food/apple", "in": "code-locker/inside" }]
             """).Wait(2.5f);
         town.Expect("apple").IsShutAway();
@@ -143,8 +148,9 @@ public sealed class CodeTests
         using var town = Fixtures.OpenRoom("""
             "fixed": [
               { "is": "puzzles/town-picture", "at": [2000, 0] }, { "is": "codes/locker", "at": [1500, 905] },
-              { "is": "office/owl-niche", "at": [600, 400], "nodes": { "covers": { "HiddenArea_Manager": { "puzzlemanager": "/town-picture/puzzle" } },
-                                                                   "beak": { "HiddenKey": { "frame": "/town-picture/puzzle" } } } }],
+              { "is": "office/owl-niche", "at": [600, 400],
+                "nodes": { "covers": { "HiddenArea_Manager": { "puzzlemanager": "/town-picture/puzzle" } },
+                           "beak": { "HiddenKey": { "frame": "/town-picture/puzzle" } } } }],
             "things": [{ "is": "food/apple", "in": "owl-niche/ledge" }]
             """).Wait(2.5f);
         // Put away unfinished, it comes back.
@@ -173,7 +179,8 @@ public sealed class CodeTests
     public void A_hidden_door_waits_until_both_its_pictures_are_in_one_piece()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }],
+            "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
             """).Wait(2.5f);
         town.Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
         PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsShutAway();
@@ -186,7 +193,8 @@ public sealed class CodeTests
     public void A_picture_that_is_shuffled_while_two_pieces_change_places_can_still_be_finished()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }],
+            "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
             """).Wait(2.5f);
         var puzzle = town.Find<PuzzleFrameManager>("picture-cupboard/picture");
         for (int round = 0; round < 5; round++)
@@ -204,7 +212,8 @@ public sealed class CodeTests
     public void A_piece_that_is_dragged_onto_another_changes_places_with_it_and_the_room_stays()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }], "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
+            "fixed": [{ "is": "puzzles/picture-cupboard", "at": [600, 910] }],
+            "things": [{ "is": "food/apple", "in": "picture-cupboard/inside" }]
             """).Wait(2.5f);
         var pieces = town.Find<PuzzleFrameManager>("picture-cupboard/picture").Node.GetAllBelow<PuzzleFrame>();
         var (one, other) = (pieces[0], pieces[1]);

@@ -189,12 +189,15 @@ public class CookingTests
     public void A_fire_without_a_knob_burns_under_all_food_until_a_machine_stops_it()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [ { "is": "apartment/table", "at": [1000, 1104] }, { "is": "test/ring", "at": [400, 910] }, { "is": "test/grill", "at": [1500, 910] } ],
+            "fixed": [ { "is": "apartment/table", "at": [1000, 1104] }, { "is": "test/ring", "at": [400, 910] },
+                       { "is": "test/grill", "at": [1500, 910] } ],
             "things": [ { "is": "kit/pan", "in": "table", "along": 0.2 }, { "is": "food/egg", "in": "table", "along": 0.5 },
                         { "is": "food/roll", "in": "table", "along": 0.8 } ]
             """,
             ("test/ring.json", """{ "drawing": "apartment/stove", "box": [18, 20, 122, 66], "IOStove": { "restPoint": [78, 74] } }"""),
-            ("test/grill.json", """{ "drawing": "apartment/stove", "box": [18, 20, 122, 66], "IOFoodCooker": { "foodPlacedPos": [78, 74] } }"""));
+            ("test/grill.json", """
+                { "drawing": "apartment/stove", "box": [18, 20, 122, 66], "IOFoodCooker": { "foodPlacedPos": [78, 74] } }
+                """));
         town.Drag("egg").Onto("pan").Drag("pan").Onto("ring").Wait(5).Expect("fried-egg").In("pan");
         Assert.NotEqual(Tint.White, Brown(town, "fried-egg"));
         Assert.True(Brown(town.Drag("roll").Onto("grill").Wait(1), "roll").R < 1);

@@ -16,7 +16,8 @@ public class CupboardTests
             """),
         ("test/cupboard.json", """
             { "box": [100, 10, 200, 280], "clips": { "anim0": { "body.turn": 0 }, "anim1": { "body.turn": 1 } },
-              "IOCupboardDoor": { "isStatic": true, "totalStates": 2, "delay": 0.5, "openDoor": "wing", "closeDoor": "shut", "openDoorTouchCollider": [300, 10, 90, 280] },
+              "IOCupboardDoor": { "isStatic": true, "totalStates": 2, "delay": 0.5, "openDoor": "wing", "closeDoor": "shut",
+                                  "openDoorTouchCollider": [300, 10, 90, 280] },
               "nodes": { "shelf": { "box": [110, 180, 180, 20], "under": "wing", "IEGroundSurface": {} } } }
             """));
 

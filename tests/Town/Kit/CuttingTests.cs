@@ -7,7 +7,8 @@ public class CuttingTests
     const string Table = """
         "fixed": [ { "is": "food/cutting-table", "at": [800, 910] } ],
         "things": [ { "is": "food/knife", "in": "cutting-table/top", "along": 0.85 }, { "is": "food/tomato", "in": "cutting-table/board" },
-                    { "is": "food/egg", "at": [1500, 1000] }, { "is": "kit/plate", "at": [300, 1050] }, { "is": "food/bread", "at": [1650, 1100] },
+                    { "is": "food/egg", "at": [1500, 1000] }, { "is": "kit/plate", "at": [300, 1050] },
+                    { "is": "food/bread", "at": [1650, 1100] },
                     { "is": "food/cheese", "at": [1850, 1000] } ],
         "people": [ { "is": "people/mia", "at": [1250, 1120] } ]
         """;
@@ -72,7 +73,8 @@ public class CuttingTests
         foreach (var (first, next) in new[] { ("bread", "cheese"), ("cheese", "bread") })
         {
             using var town = Fixtures.OpenRoom("""
-                "things": [ { "is": "food/knife", "at": [400, 1000] }, { "is": "food/bread", "at": [1000, 1000] }, { "is": "food/cheese", "at": [1100, 1000] } ]
+                "things": [ { "is": "food/knife", "at": [400, 1000] }, { "is": "food/bread", "at": [1000, 1000] },
+                            { "is": "food/cheese", "at": [1100, 1000] } ]
                 """).UseMouse(mouse);
             var knife = town.Drag("knife").HoldOver(first, 1.5f);
             town.Expect(first).IsGone();

@@ -13,7 +13,8 @@ public class FruitTests
 
     const string Oven = """
         "fixed": [ { "is": "garden/brick-oven", "at": [600, 905] } ],
-        "things": [ { "is": "food/lemon", "at": [1100, 1100] }, { "is": "food/peach", "at": [1300, 1100] }, { "is": "food/cherries", "at": [1500, 1100] },
+        "things": [ { "is": "food/lemon", "at": [1100, 1100] }, { "is": "food/peach", "at": [1300, 1100] },
+                    { "is": "food/cherries", "at": [1500, 1100] },
                     { "is": "garden/wood-log", "at": [1700, 1100] }, { "is": "toys/ball", "at": [1850, 1100] } ]
         """;
 

@@ -9,7 +9,8 @@ public class GardenToolTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "is": "garden/seed-bed", "at": [1000, 1000] }],
-            "things": [{ "is": "garden/cherry-stone", "at": [300, 1100] }, { "is": "garden/shovel", "at": [1700, 1110] }, { "is": "garden/snail-sprinkler", "at": [600, 1110] }]
+            "things": [{ "is": "garden/cherry-stone", "at": [300, 1100] }, { "is": "garden/shovel", "at": [1700, 1110] },
+                       { "is": "garden/snail-sprinkler", "at": [600, 1110] }]
             """);
         var bed = town.Find<IOHarvestField>("seed-bed");
         town.Drag("cherry-stone").Onto("seed-bed").Expect("seed-bed").Plays("wants");

@@ -8,7 +8,8 @@ public class HandToolTests
     public void A_wrench_mends_a_pipe_a_step_a_second_and_people_just_hold_it()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "farm/pipe", "at": [800, 900], "IOPipeLine": { "waterSprinkler": [] } }, { "is": "farm/wrench", "at": [1400, 1100] }],
+            "fixed": [{ "is": "farm/pipe", "at": [800, 900], "IOPipeLine": { "waterSprinkler": [] } },
+                      { "is": "farm/wrench", "at": [1400, 1100] }],
             "people": [{ "is": "people/mia", "at": [1100, 1100] }]
             """);
         var wrench = town.Find<IOWrench>("wrench");

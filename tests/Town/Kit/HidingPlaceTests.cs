@@ -51,7 +51,8 @@ public class HidingPlaceTests
     public void A_cracked_wall_gives_way_to_taps_or_to_a_mallet_and_is_whole_at_the_next_visit()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "office/cracked-wall", "at": [500, 905], "nodes": { "wall0": { "SecretDoor": { "startFromStart": true } } } }],
+            "fixed": [{ "is": "office/cracked-wall", "at": [500, 905],
+                        "nodes": { "wall0": { "SecretDoor": { "startFromStart": true } } } }],
             "things": [{ "is": "food/apple", "in": "cracked-wall/shelf" }, { "is": "office/mallet", "at": [1000, 1060] }]
             """).Wait(2.5f);
         for (int tap = 1; tap < 6; tap++) town.Tap("cracked-wall/wall0").Expect("apple").IsShutAway();

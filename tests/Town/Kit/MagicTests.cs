@@ -16,8 +16,10 @@ public class MagicTests
         ],
         "things": [
           { "is": "food/apple", "at": [480, 1080] }, { "is": "food/pear", "at": [580, 1080] }, { "is": "food/bread", "at": [680, 1080] },
-          { "is": "magic/butterfly-pill", "in": "herb-table/top", "along": 0.16 }, { "is": "magic/dragon-pill", "in": "herb-table/top", "along": 0.5 },
-          { "is": "magic/vanishing-pill", "in": "herb-table/lower", "along": 0.16 }, { "is": "magic/healing-sweet", "in": "herb-table/lower", "along": 0.5 },
+          { "is": "magic/butterfly-pill", "in": "herb-table/top", "along": 0.16 },
+          { "is": "magic/dragon-pill", "in": "herb-table/top", "along": 0.5 },
+          { "is": "magic/vanishing-pill", "in": "herb-table/lower", "along": 0.16 },
+          { "is": "magic/healing-sweet", "in": "herb-table/lower", "along": 0.5 },
           { "is": "magic/bud-wand", "at": [1340, 1080] }
         ],
         "people": [ { "is": "people/mia", "at": [1700, 1080] }, { "is": "people/ana", "in": "chair" } ]
@@ -156,7 +158,9 @@ public class MagicTests
     public void An_egg_that_needs_only_one_tap_waits_for_that()
     {
         using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/egg", "at": [600, 1100] }] """, ("test/egg.json", """
-            { "drawing": "garden/dragon-egg", "IOSimpleTapLimited": { "totalStates": 1, "simulateTapOnStart": false, "spawnObj": "garden/little-dragon" }, "clips": { "anim0": {} } }
+            { "drawing": "garden/dragon-egg",
+              "IOSimpleTapLimited": { "totalStates": 1, "simulateTapOnStart": false, "spawnObj": "garden/little-dragon" },
+              "clips": { "anim0": {} } }
             """));
         Assert.Equal(0, town.HowMany("little-dragon"));
         Assert.Equal(1, town.Tap("egg").Wait(10).HowMany("little-dragon"));
@@ -167,7 +171,8 @@ public class MagicTests
     public void An_egg_whose_clip_brings_the_reward_gives_one_and_not_before()
     {
         using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/egg", "at": [600, 1100] }] """, ("test/egg.json", """
-            { "drawing": "garden/dragon-egg", "IOSimpleTapLimited": { "totalStates": 2, "spawnObj": "garden/little-dragon", "enableAfterAnim": true },
+            { "drawing": "garden/dragon-egg",
+              "IOSimpleTapLimited": { "totalStates": 2, "spawnObj": "garden/little-dragon", "enableAfterAnim": true },
               "clips": { "anim0": {}, "anim1": { "length": 2, "events": [[1.5, "EnableKey"]] } } }
             """));
         Assert.Equal(0, town.Tap(town.Find<IObject>("egg")).HowMany("little-dragon"));

@@ -74,7 +74,10 @@ public class MediaTests
     [Fact]
     public void Rooms_have_a_quiet_tune_which_runs_on_where_the_next_one_has_the_same_and_steps_back_for_other_music()
     {
-        const string SameTune = """ "width": 2048, "backdrop": "apartment/kitchen", "BackgroundSound_": { "backgroundSoundClip": "tune-breakfast", "volume": 0.2 } """;
+        const string SameTune = """
+            "width": 2048, "backdrop": "apartment/kitchen",
+            "BackgroundSound_": { "backgroundSoundClip": "tune-breakfast", "volume": 0.2 }
+            """;
         using var town = Town.Open(Fixtures.Kitchen, Fixtures.Content(("test/pantry.scene.json", $"{{ {SameTune} }}"))).Wait(3);
         var tune = BackGroundSoundPlayer.Instance.Get<AudioSource>()!;
         Assert.Equal((0.5f, "tune-breakfast"), (tune.volume, town.Ear.Loops.Single()));
@@ -136,7 +139,8 @@ public class MediaTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "is": "office/projector", "at": [800, 400] }],
-            "things": [{ "is": "office/disc-pie", "at": [1200, 1080] }, { "is": "office/disc-fish", "at": [1400, 1080] }, { "is": "living/letters-disc", "at": [1600, 1080] }]
+            "things": [{ "is": "office/disc-pie", "at": [1200, 1080] }, { "is": "office/disc-fish", "at": [1400, 1080] },
+                       { "is": "living/letters-disc", "at": [1600, 1080] }]
             """).Wait(2.5f);
         // Without its disc it would be dead, so that cannot be taken while the lamp gets warm.
         town.Drag("letters-disc").Onto("projector").Heard("wrong").Drag("disc-pie").Onto("projector").Expect("disc-pie").IsShutAway();

@@ -8,9 +8,10 @@ public sealed class NoteTests
     public void Notes_take_the_first_free_place_stay_there_and_stick_to_a_full_board_too()
     {
         string[] notes = ["note-heart", "note-fish", "note-sun", "note-mouse", "note-cactus"];
+        var entries = notes.Select((note, i) => $$"""{ "is": "office/{{note}}", "at": [{{1100 + 120 * i}}, 1080] }""");
         using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "is": "office/note-board", "at": [700, 500] }],
-            "things": [{{string.Join(", ", notes.Select((note, i) => $$"""{ "is": "office/{{note}}", "at": [{{1100 + 120 * i}}, 1080] }"""))}}, { "id": "sixth", "is": "office/note-heart", "at": [300, 1080] }]
+            "things": [{{string.Join(", ", entries)}}, { "id": "sixth", "is": "office/note-heart", "at": [300, 1080] }]
             """).Wait(2.5f);
         var sixth = town.Things.MinBy(thing => thing.Position.X)!;
         foreach (string note in notes) town.Drag(town.Things.Last(thing => thing.Name == note && thing != sixth)).Onto("note-board");
@@ -29,7 +30,8 @@ public sealed class NoteTests
     public void A_pen_tilts_in_a_hand_or_its_pot_and_lies_straight_elsewhere()
     {
         using var town = Fixtures.OpenRoom("""
-            "things": [{ "is": "office/pen-pot", "at": [700, 1080] }, { "is": "office/quill-pen", "at": [1000, 1080] }, { "is": "toys/duck", "at": [1300, 1080] }]
+            "things": [{ "is": "office/pen-pot", "at": [700, 1080] }, { "is": "office/quill-pen", "at": [1000, 1080] },
+                       { "is": "toys/duck", "at": [1300, 1080] }]
             """).Wait(2.5f);
         var pen = town.Find<IOPen>("quill-pen");
         var held = town.Drag(pen).Over(1000, 800);

@@ -5,8 +5,10 @@ namespace Wuvi.Tests.Play.Kit;
 public sealed class PackingTests
 {
     const string Workplace = """
-        "fixed": [{ "is": "office/packing-table", "at": [500, 905] }, { "is": "office/wrapping-belt", "at": [1300, 905] }, { "is": "kit/dustbin", "at": [1850, 905] }],
-        "things": [{ "is": "food/apple", "in": "packing-table/tray", "along": 0.2 }, { "is": "toys/duck", "in": "packing-table/tray", "along": 0.8 },
+        "fixed": [{ "is": "office/packing-table", "at": [500, 905] }, { "is": "office/wrapping-belt", "at": [1300, 905] },
+                  { "is": "kit/dustbin", "at": [1850, 905] }],
+        "things": [{ "is": "food/apple", "in": "packing-table/tray", "along": 0.2 },
+                   { "is": "toys/duck", "in": "packing-table/tray", "along": 0.8 },
                    { "is": "toys/ball", "at": [800, 1100] }, { "is": "living/letters-disc", "at": [1000, 1100] }]
         """;
 
@@ -78,7 +80,8 @@ public sealed class PackingTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "is": "office/hippo-copier", "at": [700, 905] }],
-            "things": [{ "is": "office/paper", "at": [1100, 1080] }, { "id": "second-paper", "is": "office/paper", "at": [1300, 1080] }, { "is": "bank/notes", "at": [1500, 1080] }]
+            "things": [{ "is": "office/paper", "at": [1100, 1080] }, { "id": "second-paper", "is": "office/paper", "at": [1300, 1080] },
+                       { "is": "bank/notes", "at": [1500, 1080] }]
             """).Wait(2.5f);
         var (first, second) = (town.Things.Find(thing => thing.Name == "paper")!, town.Things.FindLast(thing => thing.Name == "paper")!);
         town.Drag("notes").Onto("hippo-copier").Expect("notes").OnTheFloor();

@@ -30,10 +30,13 @@ public class PlantTests
     public void A_field_is_found_as_far_grown_as_it_was_left()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "id": "a", "is": "farm/patch", "at": [600, 1000], "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 3 } },
-                      { "id": "b", "is": "farm/patch", "at": [900, 1000], "IEGrowableField": { "firstPlant": "farm/carrot-plant", "firstState": 1 } },
+            "fixed": [{ "id": "a", "is": "farm/patch", "at": [600, 1000],
+                        "IEGrowableField": { "firstPlant": "farm/tomato-plant", "firstState": 3 } },
+                      { "id": "b", "is": "farm/patch", "at": [900, 1000],
+                        "IEGrowableField": { "firstPlant": "farm/carrot-plant", "firstState": 1 } },
                       { "id": "c", "is": "farm/patch", "at": [1200, 1000] },
-                      { "id": "d", "is": "farm/patch", "at": [1500, 1000], "IEGrowableField": { "firstPlant": "farm/corn-plant", "firstState": 2 } }]
+                      { "id": "d", "is": "farm/patch", "at": [1500, 1000],
+                        "IEGrowableField": { "firstPlant": "farm/corn-plant", "firstState": 2 } }]
             """);
         IEGrowableField Patch(string id) => town.Find<IEGrowableField>(id);
         Water(town, Patch("b")).WaitUntil(Patch("c").PrepareField, "it is dug").Wait(1);
@@ -58,7 +61,8 @@ public class PlantTests
     public void A_can_waters_the_plant_that_it_is_held_over_and_stops_when_it_is_put_down()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "farm/patch", "at": [1000, 1000], "IEGrowableField": { "firstPlant": "farm/strawberry-plant" } }, { "is": "farm/tall-grass", "at": [1300, 1000] }],
+            "fixed": [{ "is": "farm/patch", "at": [1000, 1000], "IEGrowableField": { "firstPlant": "farm/strawberry-plant" } },
+                      { "is": "farm/tall-grass", "at": [1300, 1000] }],
             "things": [{ "is": "farm/watering-can", "at": [600, 1100] }]
             """);
         var patch = town.Find<IEGrowableField>("patch");
@@ -75,7 +79,8 @@ public class PlantTests
     public void Sprinklers_are_dry_until_their_pipe_is_mended_and_then_grass_grows_that_a_trimmer_cuts()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "farm/pipe", "at": [300, 900], "IOPipeLine": { "waterSprinkler": ["/sprinkler"] } }, { "is": "farm/sprinkler", "at": [1300, 900] }, { "is": "farm/wrench", "at": [600, 1100] },
+            "fixed": [{ "is": "farm/pipe", "at": [300, 900], "IOPipeLine": { "waterSprinkler": ["/sprinkler"] } },
+                      { "is": "farm/sprinkler", "at": [1300, 900] }, { "is": "farm/wrench", "at": [600, 1100] },
                       { "is": "farm/tall-grass", "at": [1100, 1000] }, { "is": "farm/daisy-grass", "at": [1500, 1000] }],
             "things": [{ "is": "farm/trimmer", "at": [1900, 1100] }]
             """);
@@ -99,7 +104,8 @@ public class PlantTests
 
     static Playtime Field() => Fixtures.OpenRoom("""
         "fixed": [{ "is": "farm/patch", "at": [1000, 1000] }],
-        "things": [{ "is": "farm/tomato-seeds", "at": [300, 1100] }, { "is": "farm/carrot-seeds", "at": [500, 1100] }, { "is": "garden/shovel", "at": [1700, 1110] }]
+        "things": [{ "is": "farm/tomato-seeds", "at": [300, 1100] }, { "is": "farm/carrot-seeds", "at": [500, 1100] },
+                   { "is": "garden/shovel", "at": [1700, 1110] }]
         """);
 
     static void Sow(Playtime town, string seeds)

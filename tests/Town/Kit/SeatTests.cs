@@ -97,10 +97,13 @@ public class SeatTests
     public void A_seat_can_be_what_starts_a_drone()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "flying/joystick", "at": [0, 0] }], "things": [{ "is": "taxi", "at": [1000, 1000] }], "people": [{ "is": "people/mia", "at": [1500, 1100] }]
+            "fixed": [{ "is": "flying/joystick", "at": [0, 0] }], "things": [{ "is": "taxi", "at": [1000, 1000] }],
+            "people": [{ "is": "people/mia", "at": [1500, 1100] }]
             """, ("test/taxi.json", """
             { "drawing": "flying/drone", "box": [130, 40, 240, 182], "IODrone": {}, "clips": { "anim0": {}, "anim1": {} },
-              "nodes": { "seat": { "box": [180, 30, 140, 110], "IOAnimatedChair": { "isStatic": true, "anim": "root", "drone": "root", "parent_Transform": "seat", "restPoint": [250, 122] } } } }
+              "nodes": { "seat": { "box": [180, 30, 140, 110],
+                                   "IOAnimatedChair": { "isStatic": true, "anim": "root", "drone": "root", "parent_Transform": "seat",
+                                                        "restPoint": [250, 122] } } } }
             """));
         town.Drag("mia").Onto("taxi/seat");
         Assert.True(town.Find<IODrone>("taxi").isFlying);

@@ -22,7 +22,8 @@ public class ShowTests
     {
         using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "test/pond", "at": [900, 910] }] """, ("test/pond.json", """
             { "drawing": "toys/ball", "nodes": {
-                "frog": { "box": [0, 0, 80, 80], "sprite": "toys/duck#body", "IOSimpleTap": { "totalStates": 1 }, "clips": { "anim0": {} } },
+                "frog": { "box": [0, 0, 80, 80], "sprite": "toys/duck#body", "IOSimpleTap": { "totalStates": 1 },
+                          "clips": { "anim0": {} } },
                 "body": { "IOOnTapPlayAnimation": { "slot": ["frog"] }, "clips": {
                     "anim1": { "length": 2, "events": [[0.1, "SlotDisable", "1"], [1.5, "SlotDisable", "0"]] } } } } }
             """));

@@ -7,8 +7,10 @@ public class SnackTests
     const string Room = """
         "fixed": [ { "is": "food/cutting-table", "at": [500, 910] }, { "is": "food/snack-machine", "at": [680, 724], "z": 0.8 },
                    { "is": "food/onion-braid", "at": [1000, 300] }, { "is": "kit/dustbin", "at": [250, 910] } ],
-        "things": [ { "is": "food/cookie-packet", "in": "cutting-table/shelf", "along": 0.5 }, { "is": "food/peach-can", "at": [1000, 1100] },
-                    { "is": "food/pacifier-box", "at": [1700, 1100] }, { "is": "food/wooden-spoon", "in": "cutting-table/top", "along": 0.5 },
+        "things": [ { "is": "food/cookie-packet", "in": "cutting-table/shelf", "along": 0.5 },
+                    { "is": "food/peach-can", "at": [1000, 1100] },
+                    { "is": "food/pacifier-box", "at": [1700, 1100] },
+                    { "is": "food/wooden-spoon", "in": "cutting-table/top", "along": 0.5 },
                     { "is": "food/salt-shaker", "at": [1850, 1050] } ],
         "people": [ { "is": "people/mia", "at": [1350, 1120] } ]
         """;

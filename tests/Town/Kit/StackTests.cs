@@ -28,8 +28,14 @@ public class StackTests
     public void What_stands_on_a_stone_that_a_tool_breaks_comes_down()
     {
         using var town = Fixtures.OpenRoom(
-            """ "things": [ { "is": "test/stone", "at": [400, 1100] }, { "is": "test/pebble", "at": [900, 1100] }, { "is": "workshop/feather", "at": [1400, 1100] } ] """,
-            ("test/stone.json", """{ "drawing": "kit/lunch-tin-bear", "IOStack": { "stackCategory": "Tiffin", "isonhoveranimate": true, "petList": ["toys/duck"] } }"""),
+            """
+            "things": [ { "is": "test/stone", "at": [400, 1100] }, { "is": "test/pebble", "at": [900, 1100] },
+                        { "is": "workshop/feather", "at": [1400, 1100] } ]
+            """,
+            ("test/stone.json", """
+                { "drawing": "kit/lunch-tin-bear",
+                  "IOStack": { "stackCategory": "Tiffin", "isonhoveranimate": true, "petList": ["toys/duck"] } }
+                """),
             ("test/pebble.json", """{ "drawing": "kit/lunch-tin-frog", "IOStack": { "stackCategory": "Tiffin" } }"""));
         town.Drag("pebble").Onto("stone").Drag("feather").HoldOver("stone", 1).LetGo().Expect("stone").IsGone();
         town.Expect("pebble").OnTheFloor();
@@ -40,8 +46,8 @@ public class StackTests
     [InlineData("beach/cove", "mallet", "rock-pool/stone", "hermit-crab")]
     [InlineData("police/sewer", "grill-hammer", "reed-nest/egg", "little-croc")]
     [InlineData("stone-age/cave", "bone-hammer", "amber-hollow/amber", "amber-beetle")]
-    public void Somebody_lives_in_what_lies_beside_the_hammer_and_soon_another_looks_out_there(string scene, string hammer, string nest,
-        string pet)
+    public void Somebody_lives_in_what_lies_beside_the_hammer_and_soon_another_looks_out_there(
+        string scene, string hammer, string nest, string pet)
     {
         using var town = Town.Open(scene).Wait(1);
         town.Drag(hammer).HoldOver(nest, 1).LetGo().Heard("rock-crack").Wait(4).Expect(pet).OnTheFloor();
@@ -53,7 +59,8 @@ public class StackTests
     public void An_open_book_carries_none_and_one_that_carries_stays_shut()
     {
         using var town = Fixtures.OpenRoom("""
-            "things": [ { "is": "bedroom/picture-book-moon", "at": [400, 1100] }, { "is": "bedroom/picture-book-whale", "at": [900, 1100] } ]
+            "things": [ { "is": "bedroom/picture-book-moon", "at": [400, 1100] },
+                        { "is": "bedroom/picture-book-whale", "at": [900, 1100] } ]
             """);
         town.Tap("picture-book-moon").Restart().Expect("picture-book-moon").Shows("open");
         town.Drag("picture-book-whale").Onto("picture-book-moon").Expect("picture-book-whale").OnTheFloor();

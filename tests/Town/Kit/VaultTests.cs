@@ -33,13 +33,13 @@ public class VaultTests
         var game = town.Find<MathsGame>(panel);
         var sum = Regex.Match(game.questionText.text, @"^  (\d+) ([-+X]) (\d+) = $");
         Assert.True(sum.Success, game.questionText.text);
-        var (a, b) =
-            (int.Parse(sum.Groups[1].Value, CultureInfo.InvariantCulture), int.Parse(sum.Groups[3].Value, CultureInfo.InvariantCulture));
+        var (a, b) = (Number(sum.Groups[1].Value), Number(sum.Groups[3].Value));
         int right = sum.Groups[2].Value switch { "+" => a + b, "-" => a - b, _ => a * b };
         Assert.Single(game.options, option => option.text == $"{right}");
-        Assert.Equal(5, game.options.Select(option => int.Parse(option.text, CultureInfo.InvariantCulture)).Where(answer => answer >= 0)
-            .Distinct().Count());
+        Assert.Equal(5, game.options.Select(option => Number(option.text)).Where(answer => answer >= 0).Distinct().Count());
         return town.Tap($"{panel}/{game.options.Find(option => option.text == $"{right}" == rightly)!.Name}");
+
+        static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
     }
 
     [Fact]
@@ -153,7 +153,8 @@ public class WayOnTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [
-              { "id": "vault", "is": "bank/small-vault", "at": [400, 905], "BankVault_Minigame": { "mathsGame": "/sums", "nextSceneBtn": "/onward" } },
+              { "id": "vault", "is": "bank/small-vault", "at": [400, 905],
+                "BankVault_Minigame": { "mathsGame": "/sums", "nextSceneBtn": "/onward" } },
               { "id": "sums", "is": "vaults/sums", "at": [0, 0], "MathsGame": { "minigame": "/vault" } },
               { "id": "onward", "is": "bank/onward", "at": [900, 600], "LoadSceneOnTap": { "sceneName": "apartment/balcony" } }]
             """).Wait(2.5f);

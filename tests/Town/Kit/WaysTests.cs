@@ -241,7 +241,8 @@ public class WaysTests
         using var town = Town.Open(Hall, Fixtures.Content(
             ("test/tower.json", """{ "like": "ways/lift", "IOLift": { "islanName": "Space" } }"""),
             ("test/moon.scene.json", """
-                { "world": "Space", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "id": "lift", "is": "tower", "at": [900, 908] }],
+                { "world": "Space", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen",
+                  "fixed": [{ "id": "lift", "is": "tower", "at": [900, 908] }],
                   "things": [{ "is": "ways/sun-bed", "at": [300, 1120] }] }
                 """)));
         town.Tap("lift").Wait(1).Drag("wheelchair").Onto("lift").Invite("people/walter").Drag("walter").Onto("lift");
@@ -359,12 +360,14 @@ public class WaysTests
     public void Friends_who_are_sent_through_a_gate_one_after_the_other_stand_before_neither_each_other_nor_the_fridge()
     {
         string[] friends = ["ana", "mia", "ken", "omar", "sam"];
+        var entries = friends.Select((who, place) => $$"""{ "is": "people/{{who}}", "at": [{{150 + 200 * place}}, 1120] }""");
         using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "is": "ways/gate", "at": [1500, 910], "TelePorter": { "scensList": [{ "sceneName": "test/far" }] } }],
-            "people": [{{string.Join(", ", friends.Select((who, place) => $$"""{ "is": "people/{{who}}", "at": [{{150 + 200 * place}}, 1120] }"""))}}]
+            "people": [{{string.Join(", ", entries)}}]
             """,
             ("test/far.scene.json", """
-                { "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "ways/gate", "at": [900, 910] }, { "is": "apartment/fridge", "at": [700, 910] }] }
+                { "width": 2048, "backdrop": "apartment/kitchen",
+                  "fixed": [{ "is": "ways/gate", "at": [900, 910] }, { "is": "apartment/fridge", "at": [700, 910] }] }
                 """));
         foreach (string who in friends)
         {
@@ -406,7 +409,9 @@ public class WaysTests
             "people": [{ "is": "people/ana", "at": [500, 1120] }]
             """,
             ("test/exit.json", """{ "like": "ways/gate", "TelePorter": { "isExitPortal": true } }"""),
-            ("test/far.scene.json", """{ "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "exit", "at": [900, 910] }] }"""));
+            ("test/far.scene.json", """
+                { "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "exit", "at": [900, 910] }] }
+                """));
         town.Drag("ana").Over(town.Find<TelePorter>("gate")).Finger.Lift();
         Assert.Equal("test/far", Arrive(town).SceneName);
         town.Expect("ana").OnTheFloor();
@@ -419,8 +424,12 @@ public class WaysTests
         var content = Fixtures.Content(
             ("test/moon-gate.json", """{ "like": "ways/gate" }"""),
             ("test/exit.json", """{ "like": "ways/gate", "TelePorter": { "isExitPortal": true } }"""),
-            ("test/moon.scene.json", """{ "world": "Space", "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "moon-gate", "at": [900, 910] }] }"""),
-            ("test/sun.scene.json", """{ "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "exit", "at": [900, 910] }] }"""));
+            ("test/moon.scene.json", """
+                { "world": "Space", "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "moon-gate", "at": [900, 910] }] }
+                """),
+            ("test/sun.scene.json", """
+                { "width": 2048, "backdrop": "apartment/kitchen", "fixed": [{ "is": "exit", "at": [900, 910] }] }
+                """));
         var gates = TelePorter.GatesIn(content).ToDictionary(gate => gate.sceneName, gate => gate.islandName);
         Assert.Equal(IslandNames.Space, gates["test/moon"]);
         Assert.Contains(Clouds, gates.Keys);
@@ -432,8 +441,10 @@ public class WaysTests
     /// <summary>Two places under water, each with a submarine to the other, and Ana with a cake in the seat of the first.</summary>
     static Playtime OpenReef()
     {
+        const string Divers = """{ "is": "people/ana", "at": [400, 1120] }, { "is": "people/mia", "at": [600, 1120] }""";
+        const string Cake = """{ "is": "food/cake", "at": [200, 1100] }""";
         var town = Town.Open(Reef, Fixtures.Content(
-            ("test/reef.scene.json", Deep(Wreck, """{ "is": "people/ana", "at": [400, 1120] }, { "is": "people/mia", "at": [600, 1120] }""", """{ "is": "food/cake", "at": [200, 1100] }""")),
+            ("test/reef.scene.json", Deep(Wreck, Divers, Cake)),
             ("test/wreck.scene.json", Deep(Reef, "", ""))));
         return town.Wait(3).Drag("cake").Onto("ana/LHand_Script").Drag("ana").Onto("diving-fish/seat").Wait(1);
 

@@ -127,8 +127,8 @@ public class DrawerTests
     public void Whoever_is_made_of_bones_or_lines_has_a_face_in_the_bar_and_eats_and_dresses_up_like_everybody(string face, string people)
     {
         string[] names = people.Split(' '), costumes = ["dino", "tiger", "astronaut"];
-        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat(
-            more: PeopleTests.Lying([.. costumes.Select(costume => "clothes/" + costume), "food/apple"])));
+        string things = PeopleTests.Lying([.. costumes.Select(costume => "clothes/" + costume), "food/apple"]);
+        using var town = Town.Open(Fixtures.Room, PeopleTests.Flat(more: things));
         town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1000, 0).Lift().Wait(1);
         Assert.Equal(names, Page(town.Browse(face)).Split(' ').Order());
         foreach (var (name, costume) in names.Zip(costumes))
@@ -202,8 +202,8 @@ public class DrawerTests
     [InlineData("museum/hammer", "hammer", true)]
     [InlineData("airport/fuel-post", "fuel-post/nozzle", true)]
     [InlineData("machines/pen-desk", "pen-desk/pen", false)]
-    public void Whoever_holds_a_part_of_the_room_leaves_it_there_and_only_a_cord_keeps_her_from_the_drawer(string from, string part,
-        bool goes)
+    public void Whoever_holds_a_part_of_the_room_leaves_it_there_and_only_a_cord_keeps_her_from_the_drawer(
+        string from, string part, bool goes)
     {
         using var town = Fixtures.OpenRoom($$"""
             "fixed": [{ "is": "{{from}}", "at": [700, 900] }], "people": [{ "is": "people/mia", "at": [1000, 1110] }]
@@ -392,8 +392,8 @@ public class DrawerTests
     {
         var lists = typeof(CharacterPaletteData).GetFields()
             .Where(list => list.FieldType == typeof(string[]) && list.Name != "foodFaceGUIDs");
-        using var town = OpenFlat("mia", Worlds(
-            string.Concat(lists.Select(list => $"\"{list.Name}\": [\"people/finn\"], ")) + "\"foodFaceGUIDs\": [\"people/ida\"]"));
+        string withFinn = string.Concat(lists.Select(list => $"\"{list.Name}\": [\"people/finn\"], "));
+        using var town = OpenFlat("mia", Worlds(withFinn + "\"foodFaceGUIDs\": [\"people/ida\"]"));
         town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1000, 0).Lift().Wait(1);
         Assert.Equal(("boys", "ida"), (town.Drawer.bar.Chosen!.Name, Page(town.Browse("food"))));
     }

@@ -196,8 +196,9 @@ public class AdvertisingTests
         Assert.Equal(Camera.NormalSize - 1.2f, apple.Top, 0.01);
         town.Hand.Lift();
         // A dress hangs on its coat hanger meanwhile, and is higher than it lay.
-        var dress = town.Settle()
-            .Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("clothes/red-dress")!, town.Find<IObject>("mia").Position);
+        town.Settle();
+        var template = AssetLoader.instance.LoadAssetByGUID<IObject>("clothes/red-dress")!;
+        var dress = town.Scene.Spawn(template, town.Find<IObject>("mia").Position);
         town.Drag(dress).Finger.MoveTo(new(500, 0), 10).Rest(1);
         Assert.InRange(dress.Position.Y + Mannequin.Collar, 4, Camera.NormalSize - 1.2f);
         town.Hand.Lift();
@@ -229,6 +230,8 @@ public class AdvertisingTests
             town.Look(SceneLayout.ToDrawing(widget.Get<Collider>()!.Bounds.Centre).X);
             return town.Stage.Pointers.WidgetAt(widget.CentreInView) == widget;
         }
+        bool IsCovered(Component what) =>
+            what is Widget widget ? !CanPress(widget) : town.TryReach((IObject)what, toCarry: false) == null;
         List<string> covered = [];
         foreach (string scene in town.Town.GameManager.BannerAdsScene.Except([SceneNames.SceneSelection]))
         {
@@ -240,9 +243,7 @@ public class AdvertisingTests
                 .. town.Scene.Node.GetAllBelow<Widget>().Where(CanPress),
             ];
             Ads.ShowBannerAd();
-            covered.AddRange(
-                reached.Where(what => what is Widget widget ? !CanPress(widget) : town.TryReach((IObject)what, toCarry: false) == null)
-                .Select(what => $"{scene}: {what.Node}"));
+            covered.AddRange(reached.Where(IsCovered).Select(what => $"{scene}: {what.Node}"));
         }
         Assert.True(covered.Count == 0, string.Join('\n', covered));
     }

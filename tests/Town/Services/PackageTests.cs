@@ -99,10 +99,10 @@ public sealed class PackageTests : IDisposable
     [Fact]
     public void A_package_whose_scene_is_in_no_known_world_is_told_once_and_the_town_goes_on()
     {
-        byte[] zip = Zip(("party/hall.scene.json", """{ "world": "Atlantis", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen" }"""));
-        var settings =
-            new ServiceSettings { PackageHashes = new Dictionary<string,
-            string> { ["party"] = Convert.ToHexString(SHA256.HashData(zip)) } };
+        const string Hall = """{ "world": "Atlantis", "storey": 0, "width": 2048, "backdrop": "apartment/kitchen" }""";
+        byte[] zip = Zip(("party/hall.scene.json", Hall));
+        var hashes = new Dictionary<string, string> { ["party"] = Convert.ToHexString(SHA256.HashData(zip)) };
+        var settings = new ServiceSettings { PackageHashes = hashes };
         using var town = Town.Open(Fixtures.Balcony, surroundings: new() { Services = settings });
         Disk.Replace(Path.Join(Directory.CreateDirectory(Path.Join(town.Folder, "DownloadedAssetBundles")).FullName, "party"), zip);
         Open(town, "party").LoadSceneFromBundle();

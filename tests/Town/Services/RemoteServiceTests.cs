@@ -18,10 +18,10 @@ public sealed class RemoteServiceTests : IDisposable
         var (plugin, remote) = (town.Town.Plugin, town.Town.Plugin.RemoteConfigManager);
         Assert.Equal((true, true, false), (remote.FetchDone, plugin.IsRemoteConfigInitialised, plugin.UsesSecondNetwork));
         Assert.Equal(45, town.Town.GameManager.interstitialInterval);
-        Assert.Equal((180, 1, "default local string", false),
-            (remote.GetIntValue("Wuvi2_InterstitialIntervalOther"), remote.GetDoubleValue("sample_float"),
-                remote.GetStringValue("sample_string"),
-                remote.GetBoolValue("no such key")));
+        Assert.Equal(180, remote.GetIntValue("Wuvi2_InterstitialIntervalOther"));
+        Assert.Equal(1, remote.GetDoubleValue("sample_float"));
+        Assert.Equal("default local string", remote.GetStringValue("sample_string"));
+        Assert.False(remote.GetBoolValue("no such key"));
     }
 
     [Theory, MemberData(nameof(Fixtures.RudeManners), MemberType = typeof(Fixtures))]

@@ -16,7 +16,8 @@ public class SilenceTests
     public void As_shipped_the_town_connects_to_nothing_and_looks_up_no_name()
     {
         using var wire = new Wire();
-        using (var town = Town.Open(SceneNames.Intro, surroundings: new() { Services = ServiceSettings.Read(Playtime.SharedContent.Files) }))
+        var asShipped = ServiceSettings.Read(Playtime.SharedContent.Files);
+        using (var town = Town.Open(SceneNames.Intro, surroundings: new() { Services = asShipped }))
         {
             town.WaitUntil(() => town.SceneName == SceneNames.HomeScreen, "home is open");
             town.Town.Preferences.SetAll(("CONSENT_AGREEMENT", "agreed"), ("CONSENT_PERSONALIZED", 1));
@@ -28,8 +29,8 @@ public class SilenceTests
             }
             var ui = town.Town.Plugin.UI;
             ui.Browser = page => Assert.Fail($"{page} was opened");
-            foreach (var show in (Action[])[() => ui.ShowRateUsWithFeedback(_ => { }), () => ui.ShowRateUsDialog(_ => { }),
-                ui.ShowFeedbackDialog])
+            Action[] questions = [() => ui.ShowRateUsWithFeedback(_ => { }), () => ui.ShowRateUsDialog(_ => { }), ui.ShowFeedbackDialog];
+            foreach (var show in questions)
             {
                 show();
                 town.Wait(1);

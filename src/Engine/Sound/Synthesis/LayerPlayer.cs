@@ -1,88 +1,98 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Sounds a layer: source, filters, roughness, envelope; once, repeatedly, or all through a loop.</summary>
-internal static class LayerPlayer
+static class LayerPlayer
 {
-    /// <summary>Many grains share a few renderings, so that rain and applause stay cheap.</summary>
-    private const int MostTakes = 14;
+    /// <summary>What sounds hundreds of times shares a few renderings, so that rain and applause stay cheap.</summary>
+    const int MostTakes = 14;
 
-    private const int ShortestClip = 64;
+    const int ShortestClip = 64;
 
+    /// <summary>What repeats with a "random" above this has no beat any more: each time may change places with the next.</summary>
+    const double LikeRain = 0.9;
+
+    /// <summary>Adds a layer to the sound, so many semitones higher than the layer is written.</summary>
     public static void Play(SoundLayer layer, double shift, Mixdown mixdown, SoundRandom random)
     {
         float[] clip;
-        if (layer.Repeat is { } repeat)
-            clip = Repeated(layer, repeat, shift, mixdown.LoopLength, random);
+        if (layer.Repeat is { } repeat) clip = Repeated(layer, repeat, shift, mixdown.LoopLength, random);
         else if (mixdown.IsLoop && layer is { Seconds: 0, At: 0, IsStruck: false })
             clip = Endless(layer, Samples.Ratio(shift), mixdown.LoopLength, random);
-        else
-            clip = Once(layer, Samples.Ratio(shift), layer.Seconds, random);
-        mixdown.Add(clip, layer.Repeat is null ? layer.At : 0, Samples.Gain(layer.Db) * Loudness.EveningGain(clip));
+        else clip = Once(layer, Samples.Ratio(shift), layer.Seconds, random);
+
+        // What repeats begins with the silence before its first time.
+        mixdown.Add(clip, layer.Repeat == null ? layer.At : 0, GainOf(layer, clip));
     }
 
     /// <summary>One sounding at a multiple of the layer's pitch. With 0 seconds it lasts as long as is natural for it.</summary>
     public static float[] Once(SoundLayer layer, double pitchRatio, double seconds, SoundRandom random)
     {
-        if (seconds <= 0)
-            seconds = NaturalSeconds(layer, pitchRatio);
+        if (seconds <= 0) seconds = NaturalSeconds(layer, pitchRatio);
         var samples = new float[Math.Max(ShortestClip, Samples.In(seconds))];
         Fill(samples, new Sounding(layer, pitchRatio, seconds, IsLoop: false), random);
         Envelope.Apply(samples, layer, seconds);
         return samples;
     }
 
-    /// <summary>Sounds on past the loop's end and blends that piece into the start.</summary>
-    private static float[] Endless(SoundLayer layer, double pitchRatio, int loopLength, SoundRandom random)
+    /// <summary>The factor for a layer's clip. All layers are made equally loud before their "db" counts.</summary>
+    public static double GainOf(SoundLayer layer, float[] clip) => Samples.Gain(layer.Db) * Loudness.EveningGain(clip);
+
+    /// <summary>A layer that fills a loop. It sounds on past the loop's end, and that piece is blended into the start.</summary>
+    static float[] Endless(SoundLayer layer, double pitchRatio, int loopLength, SoundRandom random)
     {
         int overlap = Math.Min(loopLength / 4, Synth.Rate / 2);
         var samples = new float[loopLength + overlap];
         Fill(samples, new Sounding(layer, pitchRatio, Samples.Seconds(loopLength), IsLoop: true), random);
 
         // A tone meets itself in phase and adds up by amplitude; noise and voices add up by power.
-        bool inPhase = layer.Source == LayerSource.Tone;
+        bool isInPhase = layer.Source == LayerSource.Tone;
         for (int i = 0; i < overlap; i++)
         {
-            float part = i / (float)overlap;
-            float rising = inPhase ? part : MathF.Sin(part * MathF.PI / 2);
-            float falling = inPhase ? 1 - part : MathF.Cos(part * MathF.PI / 2);
+            float share = i / (float)overlap;
+            float rising = isInPhase ? share : MathF.Sin(share * MathF.PI / 2);
+            float falling = isInPhase ? 1 - share : MathF.Cos(share * MathF.PI / 2);
             samples[i] = samples[i] * rising + samples[loopLength + i] * falling;
         }
         return samples[..loopLength];
     }
 
-    private static float[] Repeated(SoundLayer layer, Repetition repeat, double shift, int loopLength, SoundRandom random)
+    static float[] Repeated(SoundLayer layer, Repetition repeat, double shift, int loopLength, SoundRandom random)
     {
-        var takes = new float[repeat.PitchStep != 0 ? repeat.Times : Math.Min(repeat.Times, MostTakes)][];
-        var grains = new Mixdown(loopLength);
+        int mostTakes = repeat.PitchStep != 0 ? repeat.Times : Math.Min(repeat.Times, MostTakes);
+        var takes = new List<float[]>();
+        var all = new Mixdown(loopLength);
         double beat = layer.At;
         double gap = FirstGap(layer, repeat, loopLength);
-        for (int i = 0; i < repeat.Times; i++)
+        for (int time = 0; time < repeat.Times; time++)
         {
-            if (i < takes.Length)
-            {
-                double semitones = shift + repeat.PitchStep * i + repeat.PitchSpread * random.Signed();
-                takes[i] = Once(layer, Samples.Ratio(semitones), layer.Seconds, random);
-            }
-            float[] take = takes[i < takes.Length ? i : (int)(random.Unit() * takes.Length) % takes.Length];
-            double second = beat + random.Signed() * repeat.Irregularity * gap * (repeat.Irregularity > 0.9 ? 2 : 0.5);
-            double db = repeat.DbStep * i + repeat.DbSpread * random.Signed();
-            grains.Add(take, grains.IsLoop ? second : Math.Max(0, second), Samples.Gain(db));
+            if (time < mostTakes) takes.Add(Take(layer, repeat, time, shift, random));
+            float[] take = time < mostTakes ? takes[time] : random.OneOf(takes);
+            double spread = repeat.Irregularity > LikeRain ? 2 : 0.5;
+            double second = beat + random.Signed() * repeat.Irregularity * gap * spread;
+            double db = repeat.DbStep * time + repeat.DbSpread * random.Signed();
+            all.Add(take, all.IsLoop ? second : Math.Max(0, second), Samples.Gain(db));
             beat += gap;
             gap *= repeat.Slowing;
         }
-        return grains.Result();
+        return all.Result();
     }
 
-    private static double FirstGap(SoundLayer layer, Repetition repeat, int loopLength)
+    /// <summary>A repeating layer as it sounds one time, the first being 0.</summary>
+    static float[] Take(SoundLayer layer, Repetition repeat, int time, double shift, SoundRandom random)
     {
-        if (repeat.Every > 0)
-            return repeat.Every;
-        if (loopLength > 0)
-            return Samples.Seconds(loopLength) / repeat.Times;
+        double semitones = shift + repeat.PitchStep * time + repeat.PitchSpread * random.Signed();
+        return Once(layer, Samples.Ratio(semitones), layer.Seconds, random);
+    }
+
+    /// <summary>Seconds from the first time to the second.</summary>
+    static double FirstGap(SoundLayer layer, Repetition repeat, int loopLength)
+    {
+        if (repeat.Every > 0) return repeat.Every;
+        if (loopLength > 0) return Samples.Seconds(loopLength) / repeat.Times;
         return layer.Seconds > 0 ? layer.Seconds : 0.1;
     }
 
-    private static double NaturalSeconds(SoundLayer layer, double pitchRatio) => layer switch
+    static double NaturalSeconds(SoundLayer layer, double pitchRatio) => layer switch
     {
         { EnvelopeTimes: { } times } => times.Attack + times.Hold + times.Release,
         { Source: LayerSource.Hit } => HitSource.NaturalSeconds(layer, pitchRatio),
@@ -92,7 +102,7 @@ internal static class LayerPlayer
         _ => 0.4,
     };
 
-    private static void Fill(float[] samples, Sounding sounding, SoundRandom random)
+    static void Fill(float[] samples, Sounding sounding, SoundRandom random)
     {
         switch (sounding.Layer.Source)
         {

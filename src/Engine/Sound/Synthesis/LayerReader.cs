@@ -3,19 +3,18 @@ using System.Text.Json;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Reads the layers of a recipe or of a tune's instrument.</summary>
-internal static class LayerReader
+static class LayerReader
 {
     public static SoundLayer[] ReadAll(JsonProperty field) => [.. field.Items().Select(Read)];
 
-    private static SoundLayer Read(JsonElement json)
+    static SoundLayer Read(JsonElement json)
     {
         var layer = new SoundLayer();
-        foreach (var field in json.EnumerateObject())
-            Set(layer, field);
+        foreach (var field in json.EnumerateObject()) Set(layer, field);
         return layer.Kind != "" ? layer : throw new RecipeException("a layer has no hit, tone, noise, voice or pluck");
     }
 
-    private static void Set(SoundLayer layer, JsonProperty field)
+    static void Set(SoundLayer layer, JsonProperty field)
     {
         switch (field.Name)
         {
@@ -52,11 +51,11 @@ internal static class LayerReader
         }
     }
 
-    private static EnvelopeTimes ReadEnvelopeTimes(JsonProperty field) => field.Items() is [var attack, var hold, var release]
+    static EnvelopeTimes ReadEnvelopeTimes(JsonProperty field) => field.Items() is [var attack, var hold, var release]
         ? new(field.Number(attack, 0, 60), field.Number(hold, 0, 60), field.Number(release, 0, 60))
         : throw field.Wants("[attack, hold, release]");
 
-    private static Repetition ReadRepetition(JsonElement json)
+    static Repetition ReadRepetition(JsonElement json)
     {
         var repeat = new Repetition();
         foreach (var field in json.EnumerateObject())

@@ -1,39 +1,33 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>How loud samples are to the ear, which hears less bass and more presence than a meter.</summary>
-internal static class Loudness
+static class Loudness
 {
     /// <summary>Power is summed up in blocks of 20 ms.</summary>
-    private const int BlockLength = Synth.Rate / 50;
+    const int BlockLength = Synth.Rate / 50;
 
-    private const int BlocksInMoment = 10;
+    /// <summary>The moment of which a short sound's loudness is taken lasts 0.2 s.</summary>
+    const int BlocksInMoment = 10;
+
+    /// <summary>The loudness to which all layers are brought, as an amplitude.</summary>
+    const double EvenLevel = 0.2;
 
     /// <summary>Keeps silence out of logarithms and divisions.</summary>
-    private const double Floor = 1e-12;
+    const double Floor = 1e-12;
 
     /// <summary>Decibels of the whole clip when it is sustained, else of its loudest 0.2 s.</summary>
     public static double Of(float[] samples, bool isSustained)
     {
         double[] powers = BlockPowers(samples);
-        if (isSustained)
-            return 10 * Math.Log10(powers.Sum() / samples.Length + Floor);
-
-        double moment = 0;
-        double loudest = 0;
-        for (int block = 0; block < powers.Length; block++)
-        {
-            moment += powers[block] - (block >= BlocksInMoment ? powers[block - BlocksInMoment] : 0);
-            loudest = Math.Max(loudest, moment);
-        }
-        return 10 * Math.Log10(loudest / (BlocksInMoment * BlockLength) + Floor);
+        double meanPower = isSustained ? powers.Sum() / samples.Length : LoudestMoment(powers) / (BlocksInMoment * BlockLength);
+        return 10 * Math.Log10(meanPower + Floor);
     }
 
     /// <summary>The factor that brings a layer's loudest 60 ms to a common level, so that "db" alone says how layers relate.</summary>
     public static double EveningGain(float[] samples)
     {
-        float bass = 0;
-        float loudest = 0;
-        var (older, old) = (0f, 0f);
+        float bass = 0, loudest = 0;
+        float powerBeforeLast = 0, lastPower = 0;
         for (int start = 0; start < samples.Length; start += BlockLength)
         {
             float power = 0;
@@ -42,16 +36,27 @@ internal static class Loudness
                 bass += 0.02f * (sample - bass);
                 power += (sample - bass) * (sample - bass);
             }
-            loudest = Math.Max(loudest, older + old + power);
-            (older, old) = (old, power);
+            loudest = Math.Max(loudest, powerBeforeLast + lastPower + power);
+            (powerBeforeLast, lastPower) = (lastPower, power);
         }
-        return 0.2 / Math.Sqrt(loudest / (3 * BlockLength) + Floor);
+        return EvenLevel / Math.Sqrt(loudest / (3 * BlockLength) + Floor);
     }
 
-    private static Span<float> BlockAt(float[] samples, int start) => samples.AsSpan(start, Math.Min(BlockLength, samples.Length - start));
+    static double LoudestMoment(double[] powers)
+    {
+        double moment = 0, loudest = 0;
+        for (int block = 0; block < powers.Length; block++)
+        {
+            moment += powers[block] - (block >= BlocksInMoment ? powers[block - BlocksInMoment] : 0);
+            loudest = Math.Max(loudest, moment);
+        }
+        return loudest;
+    }
 
-    /// <summary>The weighting follows ITU-R BS.1770.</summary>
-    private static double[] BlockPowers(float[] samples)
+    static Span<float> BlockAt(float[] samples, int start) => samples.AsSpan(start, Math.Min(BlockLength, samples.Length - start));
+
+    /// <summary>The power of each block, weighted as ears do it, after ITU-R BS.1770.</summary>
+    static double[] BlockPowers(float[] samples)
     {
         var presence = Biquad.HighShelf(hertz: 1681.97, db: 4, q: 0.7072);
         var noBass = Biquad.HighPass(hertz: 38.135, q: 0.5003);
@@ -70,10 +75,9 @@ internal static class Loudness
     }
 
     /// <summary>A fixed filter of second order, with its coefficients under their textbook names.</summary>
-    private struct Biquad(double b0, double b1, double b2, double a1, double a2)
+    struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        private double next;
-        private double afterNext;
+        double next, afterNext;
 
         public static Biquad HighShelf(double hertz, double db, double q)
         {

@@ -1,29 +1,33 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>What every clip goes through last: warmth, room, clean ends, its level's loudness.</summary>
-internal static class Mastering
+static class Mastering
 {
     /// <summary>Half of full scale, because five sounds, a loop and music may meet.</summary>
-    private const float Ceiling = 0.5f;
+    const float Ceiling = 0.5f;
 
-    private const float Knee = Ceiling * 0.66f;
+    /// <summary>The height from which on peaks are rounded off.</summary>
+    const float Knee = Ceiling * 0.66f;
+
+    /// <summary>A clip without any sample above this is left as it is.</summary>
+    const float Silence = 1e-7f;
+
+    /// <summary>The seconds for which a room rings at most, before a loop can begin in it.</summary>
+    const double WarmUpSeconds = 1.5;
 
     public static float[] Finish(float[] mix, Recipe recipe)
     {
         float[] samples = InRoom(mix, recipe);
         float peak = Samples.Peak(samples);
-        if (peak < 1e-7f)
-            return samples;
-        if (!recipe.Loop)
-            samples = Trimmed(samples, peak);
+        if (peak < Silence) return samples;
+        if (!recipe.Loop) samples = Trimmed(samples, peak);
 
         float gain = (float)Samples.Gain(recipe.Level.Loudness + recipe.Db - Loudness.Of(samples, recipe.IsSustained));
-        foreach (ref float sample in samples.AsSpan())
-            sample = Limited(sample * gain);
+        foreach (ref float sample in samples.AsSpan()) sample = Limited(sample * gain);
         return samples;
     }
 
-    private static float[] InRoom(float[] mix, Recipe recipe)
+    static float[] InRoom(float[] mix, Recipe recipe)
     {
         int tail = recipe.Loop || recipe.Room <= 0 ? 0 : Samples.In(0.15 + 0.9 * recipe.Room);
         float[] samples = mix;
@@ -31,13 +35,13 @@ internal static class Mastering
         var room = new WarmRoom(recipe.SoftHz, recipe.Room);
 
         // A copy of a loop's end goes first, so that the room already rings when the loop begins.
-        if (recipe.Loop)
-            room.Pass(mix[^Math.Min(mix.Length, Samples.In(1.5))..]);
+        if (recipe.Loop) room.Pass(mix[^Math.Min(mix.Length, Samples.In(WarmUpSeconds))..]);
         room.Pass(samples);
         return samples;
     }
 
-    private static float[] Trimmed(float[] samples, float peak)
+    /// <summary>Without what is 60 dB below the peak at the start, and 56 dB at the end; both ends are faded.</summary>
+    static float[] Trimmed(float[] samples, float peak)
     {
         int first = Array.FindIndex(samples, sample => Math.Abs(sample) >= peak * 0.001f);
         int end = Array.FindLastIndex(samples, sample => Math.Abs(sample) >= peak * 0.0015f) + 1;
@@ -48,7 +52,7 @@ internal static class Mastering
     }
 
     /// <summary>Peaks above the knee are rounded off, never cut.</summary>
-    private static float Limited(float sample)
+    static float Limited(float sample)
     {
         const float Headroom = Ceiling - Knee;
         float over = (Math.Abs(sample) - Knee) / Headroom;

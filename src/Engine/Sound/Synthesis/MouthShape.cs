@@ -7,11 +7,14 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="Voiced">How loud the throat is.</param>
 /// <param name="Hiss">How loud the air is.</param>
 /// <param name="Length">How long it takes, compared with a vowel.</param>
-internal readonly record struct MouthShape(float LowHz, float MiddleHz, float HighHz, float Voiced, float Hiss, float Length)
+readonly record struct MouthShape(float LowHz, float MiddleHz, float HighHz, float Voiced, float Hiss, float Length)
 {
-    private static readonly MouthShape Rest = new(500, 1400, 2500, 0, 0, 0.6f);
+    static readonly MouthShape Rest = new(500, 1400, 2500, 0, 0, 0.6f);
 
     public bool IsVowel => Voiced > 0.8f;
+
+    /// <summary>The same mouth without throat or air.</summary>
+    public MouthShape Silent => this with { Voiced = 0, Hiss = 0 };
 
     public static MouthShape Of(char letter) => char.ToLowerInvariant(letter) switch
     {

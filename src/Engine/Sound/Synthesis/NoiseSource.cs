@@ -1,24 +1,24 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Noise, from hissing white to rumbling brown.</summary>
-internal static class NoiseSource
+static class NoiseSource
 {
     public static readonly string[] Kinds = ["white", "pink", "brown"];
 
     public static void Fill(Span<float> samples, string kind, SoundRandom random)
     {
-        foreach (ref float sample in samples)
-            sample = random.Signed();
-        if (kind == "pink")
-            MakePink(samples);
-        else if (kind == "brown")
-            MakeBrown(samples);
+        foreach (ref float sample in samples) sample = random.Signed();
+        if (kind == "pink") MakePink(samples);
+        else if (kind == "brown") MakeBrown(samples);
     }
 
-    /// <summary>Three smoothed noises an equal way apart fall off like pink noise.</summary>
-    private static void MakePink(Span<float> samples)
+    /// <summary>
+    /// Makes white noise fall off by 3 dB an octave. Three smoothed noises do that nearly, when each reaches some three octaves
+    /// further up than the one before.
+    /// </summary>
+    static void MakePink(Span<float> samples)
     {
-        var (low, middle, high) = (0f, 0f, 0f);
+        float low = 0, middle = 0, high = 0;
         foreach (ref float sample in samples)
         {
             low += 0.008f * (sample - low);
@@ -28,7 +28,8 @@ internal static class NoiseSource
         }
     }
 
-    private static void MakeBrown(Span<float> samples)
+    /// <summary>Makes white noise fall off by 6 dB an octave, and about as loud as it was.</summary>
+    static void MakeBrown(Span<float> samples)
     {
         float low = 0;
         foreach (ref float sample in samples)

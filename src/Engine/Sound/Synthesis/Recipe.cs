@@ -9,7 +9,7 @@ public sealed class Recipe
         Keys = [name];
     }
 
-    /// <summary>The file's name without folder and ending. It seeds every random choice in the sound.</summary>
+    /// <summary>The file's name without folder and ending. The name seeds every random choice in the sound.</summary>
     public string Name { get; }
 
     /// <summary>"keys": the names under which the game asks for the sound.</summary>
@@ -36,7 +36,7 @@ public sealed class Recipe
     /// <summary>"shift": semitones by which the whole sound is moved.</summary>
     internal double Shift { get; set; }
 
-    /// <summary>"db": louder or softer than its level.</summary>
+    /// <summary>"db": how much louder the sound is than its level.</summary>
     internal double Db { get; set; }
 
     /// <summary>"layers": what sounds together.</summary>
@@ -45,7 +45,7 @@ public sealed class Recipe
     /// <summary>"tune": notes played besides or instead of the layers.</summary>
     internal Tune? Tune { get; set; }
 
-    /// <summary>Its loudness counts over the whole length, not at the loudest moment.</summary>
+    /// <summary>Whether the loudness counts over the whole sound, not at the loudest moment.</summary>
     internal bool IsSustained => Loop || Level.IsSustained;
 
     /// <summary>Reads a recipe, or throws a <see cref="RecipeException"/>.</summary>
@@ -54,11 +54,11 @@ public sealed class Recipe
     /// <param name="readOther">Gives the text of the recipe that "like" names, or null when there is none.</param>
     public static Recipe Parse(string name, string json, Func<string, string?> readOther) => RecipeReader.Read(name, json, readOther);
 
+    /// <summary>Makes the whole sound so many times as fast, at the same pitch.</summary>
     internal void SpeedUp(double speed)
     {
         Seconds /= speed;
         Tune?.Bpm *= speed;
-        foreach (var layer in Layers)
-            layer.SpeedUp(speed);
+        foreach (var layer in Layers) layer.SpeedUp(speed);
     }
 }

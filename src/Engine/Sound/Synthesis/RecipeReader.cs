@@ -3,11 +3,11 @@ using System.Text.Json;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Reads a recipe's text, with the fields it takes over through "like".</summary>
-internal static class RecipeReader
+static class RecipeReader
 {
-    private const int LongestLikeChain = 5;
+    const int LongestLikeChain = 5;
 
-    private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions AllowingComments = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     public static Recipe Read(string name, string json, Func<string, string?> readOther)
     {
@@ -21,45 +21,37 @@ internal static class RecipeReader
         }
     }
 
-    private static Dictionary<string, JsonProperty> Fields(string json, Func<string, string?> readOther, int depth)
+    /// <summary>A recipe's own fields, then those it has from the one it is "like", which may be like another.</summary>
+    static Dictionary<string, JsonProperty> Fields(string json, Func<string, string?> readOther, int depth)
     {
-        if (depth > LongestLikeChain)
-            throw new RecipeException("\"like\" goes round in a circle");
+        if (depth > LongestLikeChain) throw new RecipeException("\"like\" goes round in a circle");
         var fields = new Dictionary<string, JsonProperty>();
-        foreach (var field in JsonElement.Parse(json, Lenient).EnumerateObject())
-            fields[field.Name] = field;
-        if (!fields.TryGetValue("like", out var like))
-            return fields;
+        foreach (var field in JsonElement.Parse(json, AllowingComments).EnumerateObject()) fields[field.Name] = field;
+        if (!fields.TryGetValue("like", out var like)) return fields;
 
         string other = like.Text();
         if (!other.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '/'))
             throw new RecipeException($"\"{other}\" is no recipe's name");
         string otherJson = readOther(other) ?? throw new RecipeException($"there is no recipe \"{other}\"");
         foreach (var (name, inherited) in Fields(otherJson, readOther, depth + 1))
-        {
-            if (name != "keys")
-                fields.TryAdd(name, inherited);
-        }
+            if (name != "keys") fields.TryAdd(name, inherited);
         return fields;
     }
 
-    private static Recipe Build(string name, Dictionary<string, JsonProperty> fields)
+    static Recipe Build(string name, Dictionary<string, JsonProperty> fields)
     {
         var recipe = new Recipe(name);
-        foreach (var field in fields.Values)
-            Set(recipe, field);
+        foreach (var field in fields.Values) Set(recipe, field);
 
         bool isMeantSilent = recipe.Seconds > 0 && fields.ContainsKey("layers");
         if (recipe is { Layers: [], Tune: null } && !isMeantSilent)
             throw new RecipeException("neither \"layers\" nor \"tune\" (silence is \"layers\": [] with a \"len\")");
-        if (recipe is { Loop: true, Tune: null, Seconds: 0 })
-            throw new RecipeException("a loop needs \"len\"");
-        if (fields.TryGetValue("speed", out var speed))
-            recipe.SpeedUp(speed.Number(0.25, 4));
+        if (recipe is { Loop: true, Tune: null, Seconds: 0 }) throw new RecipeException("a loop needs \"len\"");
+        if (fields.TryGetValue("speed", out var speed)) recipe.SpeedUp(speed.Number(0.25, 4));
         return recipe;
     }
 
-    private static void Set(Recipe recipe, JsonProperty field)
+    static void Set(Recipe recipe, JsonProperty field)
     {
         switch (field.Name)
         {

@@ -3,20 +3,23 @@ using System.Text.Json;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Reads the value of a recipe's field, and names the field when the value is wrong.</summary>
-internal static class RecipeValues
+static class RecipeValues
 {
     public static double Number(this JsonProperty field, double lowest, double highest) => field.Number(field.Value, lowest, highest);
 
     public static double Number(this JsonProperty field, JsonElement value, double lowest, double highest)
     {
-        if (value.ValueKind != JsonValueKind.Number)
-            throw field.Wants($"a number, not {value.GetRawText()}");
+        if (value.ValueKind != JsonValueKind.Number) throw field.Wants($"a number, not {value.GetRawText()}");
         double number = value.GetDouble();
         return number >= lowest && number <= highest ? number : throw field.Wants($"a number from {lowest} to {highest}, not {number}");
     }
 
-    public static bool Flag(this JsonProperty field) =>
-        field.Value.ValueKind is JsonValueKind.True or JsonValueKind.False ? field.Value.GetBoolean() : throw field.Wants("true or false");
+    public static bool Flag(this JsonProperty field) => field.Value.ValueKind switch
+    {
+        JsonValueKind.True => true,
+        JsonValueKind.False => false,
+        _ => throw field.Wants("true or false"),
+    };
 
     public static string Text(this JsonProperty field) => field.Text(field.Value);
 
@@ -41,25 +44,21 @@ internal static class RecipeValues
     public static Glide Glide(this JsonProperty field, bool isFrequency = true)
     {
         var items = field.Items();
-        if (items.Length == 0)
-            throw field.Wants("at least one value");
-        if (items[0].ValueKind != JsonValueKind.Array)
-            return new([.. items.Select(Value)], null, isFrequency);
+        if (items.Length == 0) throw field.Wants("at least one value");
+        if (items[0].ValueKind != JsonValueKind.Array) return new([.. items.Select(Value)], null, isFrequency);
 
         if (items.Any(item => item.ValueKind != JsonValueKind.Array || item.GetArrayLength() != 2))
             throw field.Wants("pairs of [second, value]");
         float[] times = [.. items.Select(item => (float)field.Number(item[0], 0, 120))];
-        if (!times.SequenceEqual(times.Order()))
-            throw field.Wants("times that run forwards");
+        if (!times.SequenceEqual(times.Order())) throw field.Wants("times that run forwards");
         return new([.. items.Select(item => Value(item[1]))], times, isFrequency);
 
-        float Value(JsonElement value)
-        {
-            if (!isFrequency)
-                return (float)field.Number(value, 0, 4);
-            return (float)(value.ValueKind == JsonValueKind.String ? Notation.Hertz(field.Text(value)) : field.Number(value, 20, 18000));
-        }
+        float Value(JsonElement value) => (float)(isFrequency ? field.Hertz(value) : field.Number(value, 0, 4));
     }
+
+    /// <summary>A note, or a number of hertz.</summary>
+    static double Hertz(this JsonProperty field, JsonElement value) =>
+        value.ValueKind == JsonValueKind.String ? Notation.Hertz(value.GetString()!) : field.Number(value, 20, 18000);
 
     public static RecipeException Wants(this JsonProperty field, string what) => new($"\"{field.Name}\" wants {what}");
 

@@ -1,12 +1,12 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>How often and how irregularly a layer sounds again.</summary>
-internal sealed class Repetition
+sealed class Repetition
 {
-    /// <summary>"times": how often it sounds in all.</summary>
+    /// <summary>"times": how often the layer sounds in all.</summary>
     public int Times { get; set; } = 1;
 
-    /// <summary>"every": seconds between two; 0 spreads them over the loop, or sets them end to end.</summary>
+    /// <summary>"every": seconds from one time to the next; 0 spreads the times over the loop, or sets them end to end.</summary>
     public double Every { get; set; }
 
     /// <summary>"random": from a steady beat (0) to rain (1).</summary>

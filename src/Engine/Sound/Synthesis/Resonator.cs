@@ -1,13 +1,10 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>A state-variable filter of 12 dB an octave that stays calm while its frequency moves.</summary>
-internal struct Resonator
+struct Resonator
 {
-    private float bandState;
-    private float lowState;
-    private float direct;
-    private float integratedOnce;
-    private float integratedTwice;
+    float bandState, lowState;
+    float direct, integratedOnce, integratedTwice;
 
     /// <summary>Sets the frequency, given as tan(pi * hertz / rate), and the damping, which is 1 / q.</summary>
     public void Tune(float tangent, float damping)
@@ -17,6 +14,7 @@ internal struct Resonator
         integratedTwice = tangent * integratedOnce;
     }
 
+    /// <summary>What the filter leaves of the next sample: what is below its frequency, and what is near it.</summary>
     public (float Low, float Band) Next(float sample)
     {
         float input = sample - lowState;

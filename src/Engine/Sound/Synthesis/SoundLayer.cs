@@ -1,16 +1,16 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>What makes a layer's sound.</summary>
-internal enum LayerSource { Hit, Pluck, Tone, Noise, Voice }
+enum LayerSource { Hit, Pluck, Tone, Noise, Voice }
 
 /// <summary>A regular or irregular swing: how many times a second, and how far.</summary>
-internal readonly record struct Wobble(double Rate, double Depth);
+readonly record struct Wobble(double Rate, double Depth);
 
 /// <summary>An envelope written out in seconds.</summary>
-internal readonly record struct EnvelopeTimes(double Attack, double Hold, double Release);
+readonly record struct EnvelopeTimes(double Attack, double Hold, double Release);
 
 /// <summary>One ingredient of a sound: a source, its filters and its rise and fall.</summary>
-internal sealed class SoundLayer
+sealed class SoundLayer
 {
     /// <summary>"hit", "pluck", "tone", "noise" or "voice", whichever the layer has.</summary>
     public LayerSource Source { get; set; }
@@ -18,10 +18,10 @@ internal sealed class SoundLayer
     /// <summary>What the source's field says: the material, string, wave, colour of noise, or letters to say.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>"at": the second at which it begins.</summary>
+    /// <summary>"at": the second at which the layer begins.</summary>
     public double At { get; set; }
 
-    /// <summary>"len": seconds it lasts; 0 leaves that to the source.</summary>
+    /// <summary>"len": the seconds that the layer lasts; 0 leaves that to the source.</summary>
     public double Seconds { get; set; }
 
     /// <summary>"db": loudness beside the other layers.</summary>
@@ -78,7 +78,7 @@ internal sealed class SoundLayer
     /// <summary>"tremolo": the volume swings regularly.</summary>
     public Wobble Tremolo { get; set; }
 
-    /// <summary>"vibrato": the pitch swings, its depth in semitones.</summary>
+    /// <summary>"vibrato": the pitch swings; the depth is in semitones.</summary>
     public Wobble Vibrato { get; set; }
 
     /// <summary>"flutter": the volume swings irregularly.</summary>
@@ -87,13 +87,13 @@ internal sealed class SoundLayer
     /// <summary>"repeat": the layer sounds several times.</summary>
     public Repetition? Repeat { get; set; }
 
-    /// <summary>It is set going once and dies away, where other sources sound for as long as they are asked to.</summary>
+    /// <summary>A struck layer is set going once and dies away, where other sources sound for as long as they are asked to.</summary>
     public bool IsStruck => Source is LayerSource.Hit or LayerSource.Pluck;
 
-    /// <summary>It is struck and no envelope cuts it short.</summary>
-    public bool RingsOut => IsStruck && EnvelopeName is null && EnvelopeTimes is null;
+    /// <summary>A layer rings out that is struck and that no envelope cuts short.</summary>
+    public bool RingsOut => IsStruck && EnvelopeName == null && EnvelopeTimes == null;
 
-    /// <summary>The pitch at which it begins.</summary>
+    /// <summary>The pitch at which the layer begins; where none is written, the usual one of its source.</summary>
     public double StartHz => Pitch?.First ?? Source switch
     {
         LayerSource.Hit => Material.All[Kind].Pitch,
@@ -102,6 +102,7 @@ internal sealed class SoundLayer
         _ => 260,
     };
 
+    /// <summary>Makes the layer so many times as fast. Its pitches and swings stay as they are.</summary>
     public void SpeedUp(double speed)
     {
         At /= speed;
@@ -112,7 +113,6 @@ internal sealed class SoundLayer
         BandPass = BandPass?.Faster(speed);
         Volume = Volume?.Faster(speed);
         Repeat?.Every /= speed;
-        if (EnvelopeTimes is { } times)
-            EnvelopeTimes = new(times.Attack / speed, times.Hold / speed, times.Release / speed);
+        if (EnvelopeTimes is { } times) EnvelopeTimes = new(times.Attack / speed, times.Hold / speed, times.Release / speed);
     }
 }

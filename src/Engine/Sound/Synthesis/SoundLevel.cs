@@ -8,7 +8,7 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="IsSustained">Loudness counts over the whole clip, not at its loudest moment.</param>
 public sealed record SoundLevel(string Name, double Loudness, double HarshAbove, double Longest, bool IsSustained = false)
 {
-    private static readonly SoundLevel[] All =
+    static readonly SoundLevel[] All =
     [
         new("ui", -25, 2200, 0.6),
         new("touch", -24, 2200, 0.8),

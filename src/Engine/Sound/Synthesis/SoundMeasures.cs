@@ -3,7 +3,11 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <summary>What numbers can tell about a rendered clip. Levels are decibels below full scale.</summary>
 public sealed class SoundMeasures
 {
-    private const int Millisecond = Synth.Rate / 1000;
+    /// <summary>The samples in a millisecond.</summary>
+    const int Millisecond = Synth.Rate / 1000;
+
+    /// <summary>Keeps silence out of divisions.</summary>
+    const double NeverZero = 1e-7;
 
     /// <summary>Measures a clip that was rendered from the recipe.</summary>
     public SoundMeasures(Recipe recipe, float[] clip)
@@ -24,7 +28,7 @@ public sealed class SoundMeasures
     /// <summary>Every sample is zero.</summary>
     public bool IsSilent { get; }
 
-    /// <summary>Its length.</summary>
+    /// <summary>The length of the clip.</summary>
     public double Seconds { get; }
 
     /// <summary>The largest sample.</summary>
@@ -39,24 +43,29 @@ public sealed class SoundMeasures
     /// <summary>Loudness as ears weigh it; this is what a level sets.</summary>
     public double LoudnessDb { get; }
 
-    /// <summary>The jump out of silence at its start.</summary>
+    /// <summary>The jump out of silence at the start of the clip.</summary>
     public double StartDb { get; }
 
-    /// <summary>What is left in its last millisecond.</summary>
+    /// <summary>What is left in the last millisecond of the clip.</summary>
     public double EndDb { get; }
 
     /// <summary>How sharply a loop bends where end and start meet, as a multiple of its usual bend.</summary>
     public double Seam { get; }
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour of the clip.</summary>
     public Timbre Timbre { get; }
 
-    private static double SeamOf(float[] clip)
+    static double SeamOf(float[] clip)
+    {
+        double power = Enumerable.Range(2, clip.Length - 2).Sum(end => BendBefore(clip, end) * BendBefore(clip, end));
+        double usual = Math.Sqrt(power / clip.Length) + NeverZero;
+        return Enumerable.Range(0, 3).Max(end => BendBefore(clip, end)) / usual;
+    }
+
+    /// <summary>How sharply three samples bend, of which this is the last. Before the first sample of a loop stands its end.</summary>
+    static double BendBefore(float[] clip, int end)
     {
         int length = clip.Length;
-        double usual = Math.Sqrt(Enumerable.Range(2, length - 2).Sum(i => Bend(i) * Bend(i)) / length) + 1e-7;
-        return Enumerable.Range(0, 3).Max(Bend) / usual;
-
-        double Bend(int i) => Math.Abs(clip[i] - 2 * clip[(length + i - 1) % length] + clip[(length + i - 2) % length]);
+        return Math.Abs(clip[end] - 2 * clip[(length + end - 1) % length] + clip[(length + end - 2) % length]);
     }
 }

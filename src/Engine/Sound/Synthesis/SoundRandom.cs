@@ -1,21 +1,28 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Small, fast random numbers (xorshift) that give the same clip from the same recipe everywhere.</summary>
-internal sealed class SoundRandom
+sealed class SoundRandom
 {
-    private uint state;
+    /// <summary>The hash of a name begins with the first, and is multiplied by the second at each letter (FNV-1a).</summary>
+    const uint FirstHash = 2166136261, HashPrime = 16777619;
+
+    /// <summary>Any prime would do: it keeps the variants of one name from being those of the next.</summary>
+    const uint VariantPrime = 7919;
+
+    /// <summary>Stands in for a seed of 0, which xorshift would never leave.</summary>
+    const uint SeedForZero = 0x9E3779B9;
+
+    uint state;
 
     public SoundRandom(string name, int variant)
     {
-        uint hash = 2166136261;
-        foreach (char letter in name)
-            hash = (hash ^ letter) * 16777619;
-        uint seed = hash + (uint)variant * 7919u;
-        state = seed == 0 ? 0x9E3779B9u : seed;
+        uint hash = FirstHash;
+        foreach (char letter in name) hash = (hash ^ letter) * HashPrime;
+        uint seed = hash + (uint)variant * VariantPrime;
+        state = seed == 0 ? SeedForZero : seed;
 
         // Neighbouring seeds need a few steps to drift apart.
-        for (int i = 0; i < 4; i++)
-            Next();
+        for (int i = 0; i < 4; i++) Next();
     }
 
     public bool Coin() => Next() >> 31 == 1;
@@ -26,7 +33,9 @@ internal sealed class SoundRandom
     /// <summary>From -1 to 1.</summary>
     public float Signed() => (int)Next() * (1f / 2147483648f);
 
-    private uint Next()
+    public T OneOf<T>(IReadOnlyList<T> items) => items[(int)(Unit() * items.Count) % items.Count];
+
+    uint Next()
     {
         state ^= state << 13;
         state ^= state >> 17;

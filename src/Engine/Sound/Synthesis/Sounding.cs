@@ -5,7 +5,7 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="PitchRatio">A factor on the layer's own pitch.</param>
 /// <param name="Seconds">How long it lasts.</param>
 /// <param name="IsLoop">It fills a loop of that length and must end as it began.</param>
-internal sealed record Sounding(SoundLayer Layer, double PitchRatio, double Seconds, bool IsLoop)
+sealed record Sounding(SoundLayer Layer, double PitchRatio, double Seconds, bool IsLoop)
 {
     public double StartHz => Layer.StartHz * PitchRatio;
 

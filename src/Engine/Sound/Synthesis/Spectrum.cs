@@ -9,7 +9,8 @@ public static class Spectrum
     /// <summary>Hertz from one bin to the next.</summary>
     public const double BinHz = Synth.Rate / (double)FrameLength;
 
-    private static readonly Complex[] Turns =
+    /// <summary>The circle in as many steps as a frame has samples, clockwise.</summary>
+    static readonly Complex[] Turns =
         [.. Enumerable.Range(0, FrameLength).Select(i => Complex.FromPolarCoordinates(1, -2 * Math.PI * i / FrameLength))];
 
     /// <summary>The power in each bin of the frame that begins at a sample. Outside the clip is silence, or the loop again.</summary>
@@ -19,6 +20,7 @@ public static class Spectrum
         for (int i = 0; i < FrameLength; i++)
         {
             int index = isLoop ? ((start + i) % clip.Length + clip.Length) % clip.Length : start + i;
+            // The frame fades in and out, or its ends would sound like a click.
             double window = 0.5 - 0.5 * Turns[i].Real;
             frame[i] = index >= 0 && index < clip.Length ? clip[index] * window : 0;
         }
@@ -31,22 +33,21 @@ public static class Spectrum
         return powers;
     }
 
-    private static void SortByReversedBits(Complex[] frame)
+    /// <summary>Brings the samples into the transform's order: that of their numbers read backwards in binary.</summary>
+    static void SortByReversedBits(Complex[] frame)
     {
         int reversed = 0;
         for (int i = 1; i < FrameLength; i++)
         {
             int bit = FrameLength / 2;
-            for (; (reversed & bit) != 0; bit /= 2)
-                reversed ^= bit;
+            for (; (reversed & bit) != 0; bit /= 2) reversed ^= bit;
             reversed ^= bit;
-            if (i < reversed)
-                (frame[i], frame[reversed]) = (frame[reversed], frame[i]);
+            if (i < reversed) (frame[i], frame[reversed]) = (frame[reversed], frame[i]);
         }
     }
 
     /// <summary>The fast Fourier transform, in place.</summary>
-    private static void Transform(Complex[] frame)
+    static void Transform(Complex[] frame)
     {
         for (int half = 1; half < FrameLength; half *= 2)
         {

@@ -14,21 +14,12 @@ public static class Synth
     /// <summary>The recipe's clip. Variants 0, 1, 2 ... sound slightly different.</summary>
     public static float[] Render(Recipe recipe, int variant = 0)
     {
-        if (recipe is { Layers: [], Tune: null })
-            return new float[Samples.In(recipe.Seconds)];
+        if (recipe is { Layers: [], Tune: null }) return new float[Samples.In(recipe.Seconds)];
 
         var random = new SoundRandom(recipe.Name, variant);
         double shift = recipe.Shift + (variant == 0 ? 0 : random.Signed() * recipe.Vary);
-        float[] mix = recipe.Tune is { } tune ? new TunePlayer(tune, recipe.Shift, recipe.Loop, random).Play() : [];
-        if (recipe.Layers.Length > 0)
-        {
-            int loopLength = !recipe.Loop ? 0 : recipe.Tune is null ? Samples.In(recipe.Seconds) : mix.Length;
-            var mixdown = new Mixdown(loopLength);
-            mixdown.Add(mix, 0, 1);
-            foreach (var layer in recipe.Layers)
-                LayerPlayer.Play(layer, shift, mixdown, random);
-            mix = mixdown.Result();
-        }
+        float[] tune = recipe.Tune == null ? [] : new TunePlayer(recipe.Tune, recipe.Shift, recipe.Loop, random).Play();
+        float[] mix = recipe.Layers.Length == 0 ? tune : WithLayers(tune, recipe, shift, random);
         return Mastering.Finish(mix, recipe);
     }
 
@@ -42,5 +33,15 @@ public static class Synth
             BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(i * sizeof(short)), (short)level);
         }
         return bytes;
+    }
+
+    /// <summary>The recipe's layers, together with its tune, if it has one. A tune says how long a loop is.</summary>
+    static float[] WithLayers(float[] tune, Recipe recipe, double shift, SoundRandom random)
+    {
+        int length = recipe.Tune == null ? Samples.In(recipe.Seconds) : tune.Length;
+        var mixdown = new Mixdown(recipe.Loop ? length : 0);
+        mixdown.Add(tune, second: 0, gain: 1);
+        foreach (var layer in recipe.Layers) LayerPlayer.Play(layer, shift, mixdown, random);
+        return mixdown.Result();
     }
 }

@@ -7,14 +7,21 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="BeepSeconds">The longest time for which one lone partial neither moves nor fades.</param>
 public readonly record struct Timbre(double CentroidHz, double Bass, double Air, double BeepSeconds)
 {
-    private const int Hop = Spectrum.FrameLength / 2;
-    private const int LowestBin = 2;
-    private const double Floor = 1e-12;
+    const double BassBelowHz = 200, AirAboveHz = 4000;
+
+    /// <summary>The samples from one frame to the next.</summary>
+    const int Hop = Spectrum.FrameLength / 2;
+
+    /// <summary>Bins below this hold what cannot be heard.</summary>
+    const int LowestBin = 2;
+
+    /// <summary>Keeps silence out of logarithms and divisions.</summary>
+    const double Floor = 1e-12;
 
     /// <summary>Long clips are sampled: about this many frames are read, a few neighbours at a time.</summary>
-    private const int EnoughFrames = 300;
+    const int EnoughFrames = 300;
 
-    private const int Neighbours = 4;
+    const int Neighbours = 4;
 
     internal static Timbre Of(float[] clip)
     {
@@ -32,25 +39,37 @@ public readonly record struct Timbre(double CentroidHz, double Bass, double Air,
             double[] powers = Spectrum.Powers(clip, frame * Hop);
             powers.AsSpan(0, LowestBin).Clear();
             beep.Hear(powers);
-            for (int bin = 0; bin < sums.Length; bin++)
-                sums[bin] += powers[bin];
+            for (int bin = 0; bin < sums.Length; bin++) sums[bin] += powers[bin];
         }
-
-        double total = sums.Sum() + Floor;
-        return new(Mean(hertz => hertz), Mean(hertz => hertz < 200 ? 1 : 0), Mean(hertz => hertz > 4000 ? 1 : 0), beep.LongestSeconds);
-
-        double Mean(Func<double, double> of) => sums.Select((power, bin) => power * of(bin * Spectrum.BinHz)).Sum() / total;
+        return new(
+            CentroidHz: Mean(sums, hertz => hertz),
+            Bass: Mean(sums, hertz => hertz < BassBelowHz ? 1 : 0),
+            Air: Mean(sums, hertz => hertz > AirAboveHz ? 1 : 0),
+            beep.LongestSeconds);
     }
 
+    /// <summary>The mean of a value that each frequency has, by the power of the frequencies.</summary>
+    static double Mean(double[] powers, Func<double, double> valueOf) =>
+        powers.Select((power, bin) => power * valueOf(bin * Spectrum.BinHz)).Sum() / (powers.Sum() + Floor);
+
     /// <summary>Follows the strongest partial from frame to frame.</summary>
-    private sealed class BeepWatch
+    sealed class BeepWatch
     {
-        private int lastBin = -1;
-        private double lastDb;
-        private double seconds;
+        /// <summary>A partial is lone when it and its neighbours have this share of the power.</summary>
+        const double LoneShare = 0.93;
+
+        /// <summary>A partial is steady while it changes by less than this from frame to frame.</summary>
+        const double SteadyDb = 0.25;
+
+        /// <summary>Nobody hears a partial as a beep that is softer than this.</summary>
+        const double SoftestDb = -25;
+
+        int lastBin = -1;
+        double lastDb, seconds;
 
         public double LongestSeconds { get; private set; }
 
+        /// <summary>A frame was left out: what comes next does not go on from the last one.</summary>
         public void Interrupt() => lastBin = -1;
 
         public void Hear(double[] powers)
@@ -58,9 +77,9 @@ public readonly record struct Timbre(double CentroidHz, double Bass, double Air,
             double total = powers.Sum() + Floor;
             double db = 10 * Math.Log10(total);
             int bin = Array.IndexOf(powers, powers.Max());
-            bool isLone = powers.Skip(bin - 1).Take(3).Sum() / total > 0.93;
-            bool isSteady = bin == lastBin && Math.Abs(db - lastDb) < 0.25;
-            seconds = isLone && isSteady && db > -25 ? seconds + Samples.Seconds(Hop) : 0;
+            bool isLone = powers.Skip(bin - 1).Take(3).Sum() / total > LoneShare;
+            bool isSteady = bin == lastBin && Math.Abs(db - lastDb) < SteadyDb;
+            seconds = isLone && isSteady && db > SoftestDb ? seconds + Samples.Seconds(Hop) : 0;
             LongestSeconds = Math.Max(LongestSeconds, seconds);
             lastBin = bin;
             lastDb = db;

@@ -5,13 +5,13 @@ namespace Wuvi.Engine.Sound.Synthesis;
 /// <param name="Beats">How long it lasts.</param>
 /// <param name="Pitches">Hertz of all that sounds together; 0 is the sound's own pitch.</param>
 /// <param name="Db">Its accent.</param>
-internal readonly record struct TuneNote(double Beat, double Beats, double[] Pitches, double Db);
+readonly record struct TuneNote(double Beat, double Beats, double[] Pitches, double Db);
 
 /// <summary>A stretch of a tune that may return: its length, and the notes of every track that plays in it.</summary>
-internal sealed record TunePart(string Name, double Beats, IReadOnlyList<(TuneTrack Track, TuneNote Note)> Notes);
+sealed record TunePart(string Name, double Beats, IReadOnlyList<(TuneTrack Track, TuneNote Note)> Notes);
 
 /// <summary>Notes for several instruments, arranged in parts.</summary>
-internal sealed class Tune
+sealed class Tune
 {
     /// <summary>"bpm": beats a minute.</summary>
     public double Bpm { get; set; } = 96;
@@ -30,7 +30,7 @@ internal sealed class Tune
 }
 
 /// <summary>One instrument of a tune.</summary>
-internal sealed class TuneTrack
+sealed class TuneTrack
 {
     /// <summary>"name": what messages call it.</summary>
     public string Name { get; set; } = "";
@@ -44,9 +44,9 @@ internal sealed class TuneTrack
     /// <summary>"step": beats of a note that names no length.</summary>
     public double Step { get; set; } = 1;
 
-    /// <summary>"gate": the share of its length for which a held note sounds.</summary>
+    /// <summary>"gate": the share of its written length for which a held note sounds.</summary>
     public double Gate { get; set; } = 0.9;
 
-    /// <summary>"A", "B" ...: its notes as written, by the name of the part.</summary>
+    /// <summary>"A", "B" ...: the notes of each part, as written.</summary>
     public Dictionary<string, string> WrittenParts { get; } = [];
 }

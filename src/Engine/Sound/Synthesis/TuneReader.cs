@@ -3,9 +3,10 @@ using System.Text.Json;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Reads a tune and makes sure that its tracks fit together.</summary>
-internal static class TuneReader
+static class TuneReader
 {
-    private const int LongestPartName = 2;
+    /// <summary>Any field of a track with so short a name is a part; the others are its settings.</summary>
+    const int LongestPartName = 2;
 
     public static Tune Read(JsonElement json)
     {
@@ -33,7 +34,7 @@ internal static class TuneReader
         return tune;
     }
 
-    private static TuneTrack ReadTrack(JsonElement json)
+    static TuneTrack ReadTrack(JsonElement json)
     {
         var track = new TuneTrack();
         foreach (var field in json.EnumerateObject())
@@ -54,9 +55,10 @@ internal static class TuneReader
         return track.Sound.Length > 0 ? track : throw new RecipeException($"track {track.Name} has no \"sound\"");
     }
 
-    private static TunePart ReadPart(string name, TuneTrack[] tracks, double beatsPerBar)
+    /// <summary>The part of that name from all tracks that have it. They must be equally long.</summary>
+    static TunePart ReadPart(string name, TuneTrack[] tracks, double beatsPerBar)
     {
-        var all = new List<(TuneTrack, TuneNote)>();
+        var played = new List<(TuneTrack, TuneNote)>();
         double partBeats = 0;
         foreach (var track in tracks.Where(track => track.WrittenParts.ContainsKey(name)))
         {
@@ -65,8 +67,8 @@ internal static class TuneReader
             if (partBeats > 0 && Math.Abs(beats - partBeats) > Notation.BeatTolerance)
                 throw new RecipeException($"{where}: has {beats} beats, the track before {partBeats}");
             partBeats = beats;
-            all.AddRange(notes.Select(note => (track, note)));
+            played.AddRange(notes.Select(note => (track, note)));
         }
-        return partBeats > 0 ? new(name, partBeats, all) : throw new RecipeException($"no track has part {name}");
+        return partBeats > 0 ? new(name, partBeats, played) : throw new RecipeException($"no track has part {name}");
     }
 }

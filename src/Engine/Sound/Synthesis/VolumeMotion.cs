@@ -1,31 +1,30 @@
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Moves a layer's volume while it sounds: its "vol", "tremolo" and "flutter".</summary>
-internal static class VolumeMotion
+static class VolumeMotion
 {
     public static void Apply(float[] samples, Sounding sounding, SoundRandom random)
     {
         var layer = sounding.Layer;
-        if (layer is { Volume: null, Tremolo.Depth: 0, Flutter: null })
-            return;
-
+        if (layer is { Volume: null, Tremolo.Depth: 0, Flutter: null }) return;
         var flutter = layer.Flutter is { } wobble ? new Flutter(wobble, random) : null;
-        float? previous = null;
+        float? reached = null;
         for (int start = 0; start < samples.Length; start += Synth.ControlStep)
         {
             float aim = RegularVolume(sounding, sounding.SecondOf(start)) * (flutter?.Next() ?? 1);
-            float volume = previous >= 0 ? previous.Value : aim;
+            float volume = reached ?? aim;
             float slope = (aim - volume) / Synth.ControlStep;
             foreach (ref float sample in Samples.StepAt(samples, start))
             {
                 sample *= volume;
                 volume += slope;
             }
-            previous = aim;
+            reached = aim;
         }
     }
 
-    private static float RegularVolume(Sounding sounding, double second)
+    /// <summary>What "vol" and "tremolo" make of the volume at a second.</summary>
+    static float RegularVolume(Sounding sounding, double second)
     {
         var tremolo = sounding.Layer.Tremolo;
         double dip = 0.5 + 0.5 * Math.Cos(2 * Math.PI * sounding.FittingRate(tremolo.Rate) * second);
@@ -33,20 +32,18 @@ internal static class VolumeMotion
     }
 
     /// <summary>Eases from one random volume to the next, one control step at a time.</summary>
-    private sealed class Flutter(Wobble wobble, SoundRandom random)
+    sealed class Flutter(Wobble wobble, SoundRandom random)
     {
-        private readonly int stepsPerSwing = Math.Max(1, (int)(Synth.Rate / wobble.Rate / Synth.ControlStep));
-        private int step;
-        private float from = 1;
-        private float to = 1;
+        readonly int stepsPerSwing = Math.Max(1, (int)(Synth.Rate / wobble.Rate / Synth.ControlStep));
+        int step;
+        float from = 1, to = 1;
 
         public float Next()
         {
-            if (step == 0)
-                (from, to) = (to, 1 - (float)wobble.Depth * random.Unit());
-            float part = step / (float)stepsPerSwing;
+            if (step == 0) (from, to) = (to, 1 - (float)wobble.Depth * random.Unit());
+            float share = step / (float)stepsPerSwing;
             step = (step + 1) % stepsPerSwing;
-            return from + (to - from) * part * part * (3 - 2 * part);
+            return from + (to - from) * share * share * (3 - 2 * share);
         }
     }
 }

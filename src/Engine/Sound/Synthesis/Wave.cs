@@ -3,32 +3,37 @@ using System.Collections.Concurrent;
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>One period of a steady tone, with only those harmonics that fit below the hiss, and a place in it.</summary>
-internal struct Wave
+struct Wave
 {
-    private const int Length = 2048;
-    private const double HighestHarmonicHz = 11000;
+    /// <summary>The samples of one period.</summary>
+    const int Length = 2048;
 
-    private static readonly Dictionary<string, (int Harmonics, double Fall, bool OnlyOdd)> Shapes = new()
+    const double HighestHarmonicHz = 11000;
+
+    static readonly Dictionary<string, WaveShape> Shapes = new()
     {
-        ["sine"] = (1, 1, false),
-        ["soft"] = (6, 2.4, false),
-        ["hollow"] = (9, 1.9, true),
-        ["reed"] = (14, 1.35, false),
-        ["string"] = (20, 1.25, false),
-        ["buzz"] = (28, 0.85, false),
+        ["sine"] = new(Harmonics: 1, Fall: 1),
+        ["soft"] = new(Harmonics: 6, Fall: 2.4),
+        ["hollow"] = new(Harmonics: 9, Fall: 1.9, HasOnlyOdd: true),
+        ["reed"] = new(Harmonics: 14, Fall: 1.35),
+        ["string"] = new(Harmonics: 20, Fall: 1.25),
+        ["buzz"] = new(Harmonics: 28, Fall: 0.85),
     };
 
-    private static readonly ConcurrentDictionary<(string Kind, int Harmonics), float[]> Tables = [];
+    /// <summary>The periods that have been computed so far.</summary>
+    static readonly ConcurrentDictionary<(string Kind, int Harmonics), float[]> Periods = [];
 
-    private readonly float[] table;
-    private double phase;
-    private double stride;
+    readonly float[] period;
+    double place, stride;
 
+    /// <param name="kind">One of the <see cref="Kinds"/>.</param>
+    /// <param name="highestHz">The highest pitch that it will be tuned to.</param>
+    /// <param name="startPhase">Where in its period it begins, 0 to 1.</param>
     public Wave(string kind, double highestHz, double startPhase = 0)
     {
         int harmonics = Math.Clamp((int)(HighestHarmonicHz / Math.Max(20, highestHz)), 1, Shapes[kind].Harmonics);
-        table = Tables.GetOrAdd((kind, harmonics), key => Tabulate(key.Kind, key.Harmonics));
-        phase = startPhase * Length;
+        period = Periods.GetOrAdd((kind, harmonics), key => PeriodOf(Shapes[key.Kind], key.Harmonics));
+        place = startPhase * Length;
     }
 
     public static IEnumerable<string> Kinds => Shapes.Keys;
@@ -37,28 +42,31 @@ internal struct Wave
 
     public float Next()
     {
-        int index = (int)phase;
-        float sample = table[index] + (float)(phase - index) * (table[index + 1] - table[index]);
-        phase += stride;
-        while (phase >= Length)
-            phase -= Length;
+        int index = (int)place;
+        float sample = period[index] + (float)(place - index) * (period[index + 1] - period[index]);
+        place += stride;
+        while (place >= Length) place -= Length;
         return sample;
     }
 
-    private static float[] Tabulate(string kind, int harmonics)
+    /// <summary>All harmonics added up, brought to the same power for every shape. The first sample stands once more at the end.</summary>
+    static float[] PeriodOf(WaveShape shape, int harmonics)
     {
-        var shape = Shapes[kind];
-        var table = new float[Length + 1];
+        var period = new float[Length + 1];
         double power = 0;
-        for (int harmonic = 1; harmonic <= harmonics; harmonic += shape.OnlyOdd ? 2 : 1)
+        for (int harmonic = 1; harmonic <= harmonics; harmonic += shape.HasOnlyOdd ? 2 : 1)
         {
             double amplitude = Math.Pow(harmonic, -shape.Fall);
             double angle = 2 * Math.PI * harmonic / Length;
             power += amplitude * amplitude;
-            for (int i = 0; i < table.Length; i++)
-                table[i] += (float)(amplitude * Math.Sin(angle * i));
+            for (int i = 0; i < period.Length; i++) period[i] += (float)(amplitude * Math.Sin(angle * i));
         }
         float gain = (float)(1 / Math.Sqrt(power));
-        return Array.ConvertAll(table, sample => sample * gain);
+        return Array.ConvertAll(period, sample => sample * gain);
     }
+
+    /// <param name="Harmonics">How many there are at most, with the tone itself.</param>
+    /// <param name="Fall">How much weaker the higher ones are: with 1 the second is half as strong as the first, with 2 a quarter.</param>
+    /// <param name="HasOnlyOdd">Every other one is missing, as in a pipe that is closed at one end.</param>
+    readonly record struct WaveShape(int Harmonics, double Fall, bool HasOnlyOdd = false);
 }

@@ -51,8 +51,8 @@ public sealed partial class CharacterHand
     /// <summary>Measured in the pose and not as it breathes, or it would lie a little differently each time.</summary>
     void Hug(IObject thing)
     {
-        string pose = character.currentBed == null ? CharacterStateSleep.Upright : character.State.Pose,
-            hold = isLeftHand ? "LHold" : "RHold";
+        string pose = character.currentBed == null ? CharacterStateSleep.Upright : character.State.Pose;
+        string hold = isLeftHand ? "LHold" : "RHold";
         Vector2 PlaceOf(string bone, Vector2 beside = default) =>
             character.Rig.PlaceIn(pose, bone, character.Rig[bone].Bone.Pivot + beside);
         var (neck, hand, along) = (PlaceOf("head"), PlaceOf(hold), PlaceOf(hold, Vector2.UnitX) - PlaceOf(hold));

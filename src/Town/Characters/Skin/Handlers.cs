@@ -18,8 +18,10 @@ public sealed class HairHandler(CharacterBehaviour character)
     protected override bool IsOptional => true;
 
     /// <summary>A fish tail that is drawn in the colour of the hair goes along with it.</summary>
-    protected override IEnumerable<SpriteRenderer> Tinted => !Character.Rig.HasTail ? base.Tinted : base.Tinted.Concat(
-        Figure.TailBones.Append("lowerBody").Select(bone => Character.Rig[bone].Skin).Where(skin => skin.sprite?.TintedAs == "hair"));
+    protected override IEnumerable<SpriteRenderer> Tinted => Character.Rig.HasTail ? base.Tinted.Concat(TailLikeHair) : base.Tinted;
+
+    IEnumerable<SpriteRenderer> TailLikeHair => Figure.TailBones.Append("lowerBody").Select(bone => Character.Rig[bone].Skin)
+        .Where(skin => skin.sprite?.TintedAs == "hair");
 
     public Tint GetHairColor() => Character.Rig["hairWear"].Skin.tint;
 

@@ -40,8 +40,8 @@ public class HeadWear : Wearable
     IEnumerable<IEntity> HeadsBelow() => EntitiesAt(MainCollider.Bounds.Centre).Any(entity => entity.IsHolder && IsSuitedBy(entity)) ? []
         : iSystem.Things.OfType<CharacterBehaviour>().Where(person => !person.inPalette && CanMeet(person)
             && Math.Abs(person.MainCollider.Bounds.Centre.X - MainCollider.Bounds.Centre.X) < person.Width / 3
-            && Bottom > person.MainCollider.Bounds.Centre.Y && Bottom < person.Top + AboveHead).OrderBy(person => person.Position.Z)
-                .Take(1);
+            && Bottom > person.MainCollider.Bounds.Centre.Y && Bottom < person.Top + AboveHead)
+            .OrderBy(person => person.Position.Z).Take(1);
 
     public override void Init()
     {

@@ -105,8 +105,8 @@ public abstract partial class IObject
         var holderSize = Vector2.Abs(Node.Parent!.Scale);
         SetParent(null);
         // Out of a mould that was shrunk into a box a thing has its own size again. Whoever held somebody has seen to that.
-        if (this is not IInhabitant && localScaleTask is not { IsRunning: true } && holderSize is { X: > 0, Y: > 0 }
-            && holderSize != Vector2.One)
+        bool wasShrunk = holderSize is { X: > 0, Y: > 0 } && holderSize != Vector2.One;
+        if (wasShrunk && this is not IInhabitant && localScaleTask is not { IsRunning: true })
             LocalScaleLerped = LocalScale / holderSize;
         Node.Position = Position.SetZ(InteractiveSystem.DRAG_Z_ORDER);
         RunAnew(ref elevateTask, Elevate());

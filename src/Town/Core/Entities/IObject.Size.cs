@@ -63,8 +63,10 @@ public abstract partial class IObject
         get
         {
             if (localRotationTask is { IsRunning: true })
-                return MainCollider.shape.Bounds.Transformed(
-                    Matrix3x2.CreateScale(Node.Scale * Growth) * Matrix3x2.CreateRotation(float.DegreesToRadians(turnTarget)));
+            {
+                var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(turnTarget));
+                return MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(Node.Scale * Growth) * turn);
+            }
             return MainCollider.Bounds.Transformed(Matrix3x2.CreateTranslation(-Position.AsVector2()) * Matrix3x2.CreateScale(Growth));
         }
     }

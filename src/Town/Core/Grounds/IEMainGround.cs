@@ -63,9 +63,10 @@ public sealed class IEMainGround : IEGround
         // Whom the child lets go stays near that place; what a machine gives lies free.
         float first = places.First().X, wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0;
         var place = places.Select(foot => foot with { Y = FootInSight(thing, foot.X, foot.Y) })
-            .MinBy(foot => Math.Abs(foot.X - first) * wayCosts
-            + others.Sum(other => Hidden(other, Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size))));
+            .MinBy(foot => Math.Abs(foot.X - first) * wayCosts + others.Sum(other => Hidden(other, BoxAt(foot))));
         LetFall(thing, place.Y, place.X);
+
+        Bounds BoxAt(Vector2 foot) => Bounds.Around(new(foot.X, Math.Max(foot.Y, bottomLimit) + size.Y / 2), size);
 
         static float Hidden(IObject other, Bounds box) =>
             Shared(other, box) / Math.Min(box.Size.X * box.Size.Y, other.Width * other.Height);

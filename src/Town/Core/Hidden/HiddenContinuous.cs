@@ -34,8 +34,8 @@ public sealed class HiddenContinuous : InteractiveSystem
     void ConfineView()
     {
         var whole = Get<Collider>()!.Bounds;
-        scrollingListner.Confine(
-            isHiddenScene ? whole with { Min = whole.Min.SetX(hiddenFrom) } : whole with { Max = whole.Max.SetX(hiddenFrom) });
+        var (hidden, open) = (whole with { Min = whole.Min.SetX(hiddenFrom) }, whole with { Max = whole.Max.SetX(hiddenFrom) });
+        scrollingListner.Confine(isHiddenScene ? hidden : open);
     }
 }
 

@@ -47,9 +47,16 @@ public static class Holding
     /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same
     /// size, the newer one is before the older.
     /// </summary>
-    public static int Bulk(this IObject thing) =>
-        Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing)
-        .Max(one => (int)MathF.Round(1.5f * MathF.Log2(one.MainCollider.shape.Size.X * one.MainCollider.shape.Size.Y))));
+    public static int Bulk(this IObject thing)
+    {
+        return Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing).Max(BulkAlone));
+
+        static int BulkAlone(IObject one)
+        {
+            var size = one.MainCollider.shape.Size;
+            return (int)MathF.Round(1.5f * MathF.Log2(size.X * size.Y));
+        }
+    }
 
     static void Spread(List<IObject> farthestFirst, float localZ)
     {
@@ -99,8 +106,8 @@ public static class Holding
         // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
         if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
         // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
-        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot),
-            depth = furniture.Position.Z - BeforeHull;
+        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot);
+        float depth = furniture.Position.Z - BeforeHull;
         if (thing.IsCarried && foot <= ground.Top && thing.HiderAt(x, foot, depth) != null) ground.LetFall(thing, foot, x);
         else thing.DropTo(foot, depth, x);
         return true;

@@ -96,8 +96,8 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>Whoever stands on the floor before it is meant for it while a finger holds her over its middle.</summary>
     public override bool IsReachedBy(IObject thing)
     {
-        if (thing is not IInhabitant
-            || (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart)) return true;
+        if (thing is not IInhabitant) return true;
+        if (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart) return true;
         return thing.Bottom > OwnFloor.Top || !thing.ReachesBelow(((IEntity?)Node.GetAbove<IOWrapper>() ?? this).Bottom - StepBefore);
     }
 

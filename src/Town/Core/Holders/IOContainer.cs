@@ -143,8 +143,9 @@ public abstract class IOContainer : IObject
             List<float> others =
                 [.. Child.Where(other => other != thing).Select(other => Node.ToLocal(new Vector3(other.MiddleAtRest, 0)).X)];
             x = HalvesAside.Select(step => Within(x + step * box.Size.X / 2))
-                .MinBy(place => Math.Abs(place - x) / 10 - others.Append(float.MaxValue)
-                    .Min(other => Math.Min(Math.Abs(place + box.Centre.X - other), box.Size.X / 2)));
+                .MinBy(place => Math.Abs(place - x) / 10 - RoomAt(place + box.Centre.X));
+
+            float RoomAt(float middle) => others.Select(other => Math.Abs(middle - other)).Append(box.Size.X / 2).Min();
         }
         float y = Node.ToLocal(Slot.Position).Y - box.Bottom;
         if (Get<OpaqueFront>() is { } front) y = Math.Max(y, front.LowestPlace(x, thing, size));

@@ -232,9 +232,10 @@ public sealed class Release(IObject thing, IEntity? hovered)
     IEnumerable<Landing> AsPointedAt()
     {
         foreach (var entity in thing.UnderFinger()) Note(entity);
-        return thing.UnderFinger().SelectMany(entity =>
-            (entity.Aim != Aim.None && !IsBehindOthers(entity) ? Touch("is pointed at", entity) : []).Concat(Mix(entity))
-                .Concat(Merge(entity)));
+        return thing.UnderFinger().SelectMany(entity => AimAt(entity).Concat(Mix(entity)).Concat(Merge(entity)));
+
+        IEnumerable<Landing> AimAt(IEntity entity) =>
+            entity.Aim != Aim.None && !IsBehindOthers(entity) ? Touch("is pointed at", entity) : [];
     }
 
     /// <summary>Each entity that it touches has its turn, front to back.</summary>
@@ -276,10 +277,13 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>The seats to try when one is taken: those at the thing's middle, then others of the same sofa, the nearest first.</summary>
-    IEnumerable<IOChair> SeatsBeside(IOChair taken) => thing.EntitiesAt(Middle).OfType<IOChair>().Union(
-        !taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa ? []
-        : sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false } && WayTo(seat) < ToNextSeat)
-        .OrderBy(WayTo));
+    IEnumerable<IOChair> SeatsBeside(IOChair taken)
+    {
+        var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>();
+        if (!taken.IsOverlapPoint(Middle) || taken.Node.GetAbove<IOWrapper>() is not { } sofa) return atMiddle;
+        var ofSofa = sofa.Node.GetAllBelow<IOChair>().Where(seat => seat is { IsLive: true, IsResting: false });
+        return atMiddle.Union(ofSofa.Where(seat => WayTo(seat) < ToNextSeat).OrderBy(WayTo));
+    }
 
     float WayTo(IOChair seat) => Math.Abs(seat.MainCollider.Bounds.Centre.X - Middle.X);
 
@@ -355,8 +359,8 @@ public sealed class Release(IObject thing, IEntity? hovered)
     }
 
     /// <summary>What stands on the next lower board of the same cupboard catches nothing.</summary>
-    bool IsUnderBoard(IEntity entity) =>
-        thing.EntitiesBelow(Middle.X).Any(board => IsSurface(board) && board.Bottom > entity.Top - AimingSlack
+    bool IsUnderBoard(IEntity entity) => thing.EntitiesBelow(Middle.X).Any(board =>
+        IsSurface(board) && board.Bottom > entity.Top - AimingSlack
         && board.Node.GetAbove<IOWrapper>() is { } cupboard && entity.Node.IsWithin(cupboard.Node));
 
     static bool IsSurface(IEntity entity) => entity is IEGroundSurface { Aim: not Aim.Into };

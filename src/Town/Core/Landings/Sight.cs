@@ -154,7 +154,7 @@ public static class Sight
     /// <summary>
     /// All that is nearer than that depth, and reaches into that area. The drawer belongs to the view, and goes on with it.
     /// </summary>
-    /// <param name="holder">Furniture on which the thing is to stand lets no finger get hold of it there, but may be drawn before it.</param>
+    /// <param name="holder">Furniture on which the thing is to stand. It takes no press meant for that, but may be drawn before it.</param>
     static List<Screen> ScreensBefore(IObject thing, float depth, Bounds area, IEntity? holder = null)
     {
         var room = thing.GetISystem()!;

@@ -57,7 +57,10 @@ sealed class Newcomers(InteractiveSystem system, SceneLayout layout)
         else thing.OnReleased();
     }
 
-    IEntity? HolderNamed(string name) =>
-        (arrived.GetValueOrDefault(name.Split('/')[0]) ?? system.FindFixed(name.Split('/')[0])) is { } piece
-            ? SceneLayout.PartOf(piece, name) : null;
+    IEntity? HolderNamed(string name)
+    {
+        string whole = name.Split('/')[0];
+        var piece = arrived.GetValueOrDefault(whole) ?? system.FindFixed(whole);
+        return piece == null ? null : SceneLayout.PartOf(piece, name);
+    }
 }

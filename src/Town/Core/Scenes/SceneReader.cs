@@ -100,8 +100,11 @@ sealed class SceneReader(ContentLibrary content, Asset asset)
     }
 
     /// <summary>A scene may name a kind of system among its components.</summary>
-    InteractiveSystem NewSystem() => (InteractiveSystem)Activator.CreateInstance(
-        NamedComponents.FirstOrDefault(type => type.IsSubclassOf(typeof(InteractiveSystem))) ?? typeof(InteractiveSystem))!;
+    InteractiveSystem NewSystem()
+    {
+        var named = NamedComponents.FirstOrDefault(type => type.IsSubclassOf(typeof(InteractiveSystem)));
+        return (InteractiveSystem)Activator.CreateInstance(named ?? typeof(InteractiveSystem))!;
+    }
 
     void AddGroundAndWall(Bounds room, int level)
     {

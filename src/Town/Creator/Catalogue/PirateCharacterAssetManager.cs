@@ -8,8 +8,7 @@ public sealed class PirateCharacterAssetManager : CharacterAssetManagerBase
     static readonly string[] served =
     [
         "MaleShirt", "FemaleShirt", "MalePant", "FemalePant", "Shoes", "MaleHair", "FemaleHair", "Beard", "Mouth", "Nose", "Eyes",
-            "Eyebrows",
-        "Eyewear", "HeadWear", "Skin",
+        "Eyebrows", "Eyewear", "HeadWear", "Skin",
     ];
 
     static readonly string[] withoutLookup =
@@ -22,7 +21,7 @@ public sealed class PirateCharacterAssetManager : CharacterAssetManagerBase
     [
         .. CharacterAssetManager.All.Where(category => served.Contains(category.Key)),
         .. CharacterAssetManager.All.Where(category => withoutLookup.Contains(category.Key))
-        .Select(category => category with { HasLookup = false }),
+            .Select(category => category with { HasLookup = false }),
         new("Sword", typeof(DraggableObjectAsset), "draggableAsset", "swordPrefab"),
     ];
 

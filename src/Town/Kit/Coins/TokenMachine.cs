@@ -100,8 +100,8 @@ public abstract class TokenMachine : IOTapTarget, ICardReader
     protected override void Receive(IObject thing)
     {
         var card = (IOCoinCard)thing;
-        var place = reader == null
-            ? card.Position.AsVector2() : reader.Position.AsVector2() + card.Position.AsVector2() - card.MainCollider.Bounds.Centre;
+        var place = card.Position.AsVector2();
+        if (reader != null) place = reader.Position.AsVector2() + place - card.MainCollider.Bounds.Centre;
         card.LieOn(this, Node.ToLocal(new Vector3(place, 0)).AsVector2());
     }
 

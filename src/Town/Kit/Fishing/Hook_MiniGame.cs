@@ -36,9 +36,9 @@ public sealed class Hook_MiniGame : IOSimple
     public void ShowCatch(Sprite? picture)
     {
         spriteRenderer.sprite = picture;
-        if (picture != null)
-            (spriteRenderer.Node.LocalPosition, spriteRenderer.Node.LocalTurn) =
-                Hanging.From(spriteRenderer.Node.LocalPosition.Z, picture.Bounds);
+        if (picture == null) return;
+        var node = spriteRenderer.Node;
+        (node.LocalPosition, node.LocalTurn) = Hanging.From(node.LocalPosition.Z, picture.Bounds);
     }
 
     /// <summary>Wherever the finger has come down, that is where the hook goes.</summary>

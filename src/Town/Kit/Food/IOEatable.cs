@@ -6,8 +6,10 @@ namespace Wuvi.Kit.Food;
 public class IOEatable : IOMouthful, IFood
 {
     static readonly int[] Takers =
-        [ID.SIMPLE_PLATE, ID.COLDRON, ID.FOOD_COOKER, ID.BIG_JAR, ID.TREE, ID.MAGICAL_PLANT, ID.UTENSILS, ID.ANIMAL_BodyPart, ID.BONFIRE,
-            ID.PLATE_CONTAINER];
+    [
+        ID.SIMPLE_PLATE, ID.COLDRON, ID.FOOD_COOKER, ID.BIG_JAR, ID.TREE, ID.MAGICAL_PLANT, ID.UTENSILS, ID.ANIMAL_BodyPart, ID.BONFIRE,
+        ID.PLATE_CONTAINER,
+    ];
 
     const float Darkest = 0.05f;
 

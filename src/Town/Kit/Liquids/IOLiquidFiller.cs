@@ -100,8 +100,8 @@ public class IOLiquidFiller : IOSimple, IVessel
         if (!leans) picture.LeanTowards(0, RightingPerTick);
         // Under a tap its mouth comes to where the water is.
         var source = (below as ILiquidFiller)?.GetEntity().Node.GetBelow<Particles>();
-        picture.GuideNeck(stream,
-            source != null ? source.Node.Position.AsVector2() - UnderTap : leans && below != null ? PlaceToPour(below) : null);
+        Vector2? neck = source != null ? source.Node.Position.AsVector2() - UnderTap : leans && below != null ? PlaceToPour(below) : null;
+        picture.GuideNeck(stream, neck);
         stream.RunInto(drink.Value, liquidColor);
     }
 

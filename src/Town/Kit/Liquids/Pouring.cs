@@ -86,8 +86,8 @@ static class Pouring
         var cup = !vessel.IsCarried ? null : vessel.EntitiesUnder(neck).Concat(vessel.EntitiesUnder(vessel.MainCollider))
             .FirstOrDefault(entity => entity is IVessel and IObject { IsLoose: true, Parent: null or IEGroundSurface });
         bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
-            .Any(holder => holder is { IsHolder: true } and not IEGroundSurface && vessel.IsSuitedBy(holder)
-                && vessel.CanBeGivenTo(holder));
+            .Where(holder => holder is { IsHolder: true } and not IEGroundSurface)
+            .Any(holder => vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
         if (cup == null || isForHolder || Hidden(vessel.Position.X) < MostHidden) return null;
         if (cup.Parent is IEGroundSurface table)
         {

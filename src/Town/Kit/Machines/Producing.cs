@@ -43,8 +43,8 @@ public static class Producing
         do
         {
             while (taken.Value is { IsSelected: true, IsCarried: false }) yield return Wait.Frame;
-            if (taken.Value is not { IsSelected: false, IsLive: true } thing
-                || (step != null && thing.Parent is not (null or IEGroundSurface))) yield break;
+            if (taken.Value is not { IsSelected: false, IsLive: true } thing) yield break;
+            if (step != null && thing.Parent is not (null or IEGroundSurface)) yield break;
             thing.CountAsFresh();
             if (step is not { } way) yield break;
             machine.LetFallBefore(thing, way);

@@ -112,9 +112,12 @@ static class Spells
         {
             try
             {
-                for (double end = Stage.Current.Time + seconds; Stage.Current.Time < end; part.Value?.Visible =
-                    character.currentBed == null)
+                double end = Stage.Current.Time + seconds;
+                while (Stage.Current.Time < end)
+                {
                     yield return Wait.Frame;
+                    part.Value?.Visible = character.currentBed == null;
+                }
             }
             finally
             {

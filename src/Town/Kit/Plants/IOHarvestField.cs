@@ -5,8 +5,8 @@ namespace Wuvi.Kit.Plants;
 /// </summary>
 public sealed class IOHarvestField : IObject
 {
-    const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SeedZ = -1, PlantZ = 0.5f, SecondsUntilPlantIsGone = 1,
-        SecondsUntilDry = 0.5f;
+    const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SecondsUntilPlantIsGone = 1, SecondsUntilDry = 0.5f;
+    const float SeedZ = -1, PlantZ = 0.5f;
     const string StateKey = "state";
 
     /// <summary>The bed undug, and dug.</summary>

@@ -103,10 +103,10 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         var (floor, size) = (Floor, piece.FinalBox.Size);
         var others = iSystem.Objects.FindAll(other => other != piece && other is { IsLoose: true, Parent: null })
             .ConvertAll(other => Bounds.Around(other.MiddleAtRest, other.MainCollider.Bounds.Size));
-        var places =
-            ((float[])(isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top])).SelectMany(row => Enumerable.Range(0, Lanes)
-            .Select(lane => new Vector2(floor.Left + floor.Size.X * (lane + 0.5f) / Lanes, row))
-            .OrderBy(foot => Math.Abs(foot.X - piece.Position.X)));
+        float[] rows = isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top];
+        var lanes = Enumerable.Range(0, Lanes).Select(lane => floor.Left + floor.Size.X * (lane + 0.5f) / Lanes)
+            .OrderBy(x => Math.Abs(x - piece.Position.X));
+        var places = rows.SelectMany(row => lanes.Select(x => new Vector2(x, row)));
         var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
         var ground = OwnFloor;
         if (ground.FootInSight(piece, place.X, place.Y) < ground.Top - Collider.Slack) ground.LetFall(piece, place.Y, place.X);
@@ -204,9 +204,11 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     {
         do yield return Wait.Frame;
         while (iSystem.IsRestoring);
-        puzzleNo = Math.Max(0,
-            puzzleListData.FindIndex(puzzle => iSystem.Things.All(thing => thing.PrefabGuid != puzzle.puzzleCompletedObject.Guid))) - 1;
+        puzzleNo = Math.Max(0, puzzleListData.FindIndex(IsToDo)) - 1;
         SetNewPuzzle();
+
+        bool IsToDo(PuzzleListData puzzle) =>
+            iSystem.Things.All(thing => thing.PrefabGuid != puzzle.puzzleCompletedObject.Guid);
     }
 }
 
@@ -232,8 +234,8 @@ public sealed class IOJigsawPuzzlePiece : IOSimple
     /// <summary>In the wrong place on the board it does not fall behind what lies below that.</summary>
     public override void OnReleased()
     {
-        isOverlaping =
-            GetCastedInteractors().Any(other => other is IOJigsawPuzzlePiece && other.IsOverlapPoint(InteracteeCollider.Bounds.Centre));
+        var middle = InteracteeCollider.Bounds.Centre;
+        isOverlaping = GetCastedInteractors().Any(other => other is IOJigsawPuzzlePiece && other.IsOverlapPoint(middle));
         bool isOverBoard = IsCarried && board.Value?.IsOverlapPoint(MainCollider.Bounds.Centre) == true;
         base.OnReleased();
         if (isOverBoard && Parent == null) board.Value!.LetFall(this, isBehind: false);

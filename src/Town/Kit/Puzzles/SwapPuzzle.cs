@@ -81,9 +81,11 @@ public abstract class SwapPuzzle : IOTapTarget, IStartsAnew
         var pieces = Node.GetAllBelow<SwapPiece>(includeInactive: true);
         if (pieces.FindAll(piece => !piece.IsFixed).Count < 2 || pieces[0].IsFixed)
             check.Mistake(nameof(Pieces), "it needs two pieces that can move, and the first piece has to be one of them");
-        else if (pieces.Exists(piece => piece.LocalPosition.Z != pieces[0].LocalPosition.Z
-            || piece.selectedSpriteRen.Node.Position.Z >= piece.Position.Z))
+        else if (pieces.Exists(IsAtWrongDepth))
             check.Mistake(nameof(Pieces), "all pieces need the same depth (\"z\"), and the marks of the chosen ones one nearer than that");
+
+        bool IsAtWrongDepth(SwapPiece piece) =>
+            piece.LocalPosition.Z != pieces[0].LocalPosition.Z || piece.selectedSpriteRen.Node.Position.Z >= piece.Position.Z;
     }
 
     void InterchangePosition()

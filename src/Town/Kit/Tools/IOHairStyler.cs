@@ -30,12 +30,11 @@ public sealed class IOHairStyler : IOHoverDrag
         {
             yield return Wait.Seconds(SecondsAStyle);
             if (head.Value is not { character: var person } hair) yield break;
-            var own = person.Get<Looks>()!.drawings.Select(drawing => new HairStyle(drawing)).Where(style => style.foreHairGuid != "")
-                .ToList();
+            var own = person.Get<Looks>()!.drawings.Select(drawing => new HairStyle(drawing))
+                .Where(style => style.foreHairGuid != "").ToList();
             List<HairStyle> styles = [.. Get<HairStyleAssetManager>()!.hairStyles.Except(own), .. own];
-            var next = styles[(styles.FindIndex(style => style.foreHairGuid == person.Rig["hairWear"].Skin.sprite?.Name)
-                + 1) % styles.Count];
-            hair.SetHairStyle(next);
+            int current = styles.FindIndex(style => style.foreHairGuid == person.Rig["hairWear"].Skin.sprite?.Name);
+            hair.SetHairStyle(styles[(current + 1) % styles.Count]);
             person.Emit(poofEffect, hair.Node);
             person.ShowEmotions(Emoji.Happy);
             PlaySound("poof");

@@ -8,8 +8,8 @@ public class MathsGame : IVaultGame
 {
     const float VerdictSeconds = 2;
 
-    static readonly Tint bright = Tint.Parse("#FFD97A")!.Value, other = Tint.Parse("#FFB3A2")!.Value, gone = new(1, 1, 1, 0.22f),
-        none = new(1, 1, 1, 0);
+    static readonly Tint bright = Tint.Parse("#FFD97A")!.Value, other = Tint.Parse("#FFB3A2")!.Value;
+    static readonly Tint gone = new(1, 1, 1, 0.22f), none = new(1, 1, 1, 0);
 
     /// <summary>The answers' labels.</summary>
     [Own] public List<Label> options = [];

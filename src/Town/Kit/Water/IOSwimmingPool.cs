@@ -145,8 +145,8 @@ public class IOSwimmingPool : IOTapTarget
     {
         float height = thing.Position.Y;
         float x = thing.XWithin(Left, Right);
-        thing.Position =
-            thing.Position.SetX(thing.HeldAt == null ? x : thing.FreeX(this, x, Node.HeldObjects(), Places)).SetY(FloatingHeight(thing));
+        if (thing.HeldAt != null) x = thing.FreeX(this, x, Node.HeldObjects(), Places);
+        thing.Position = thing.Position.SetX(x).SetY(FloatingHeight(thing));
         thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
         thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);
         yield return Wait.Frame;

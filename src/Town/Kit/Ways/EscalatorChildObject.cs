@@ -91,8 +91,8 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
         float inSight = isystem.CameraPosition.X + isystem.cameraSize.X / 2 - IEMainGround.HandleCorner - character.FinalBox.Right;
         float room = Math.Clamp(inSight - character.Position.X, 0, FarthestBeside);
         float lowest = character.OwnFloor.bottomLimit + LeastFloor - character.FinalBox.Bottom;
-        var others =
-            isystem.Objects.Where(other => other.IsCharacter && other != character).Select(other => other.Position.AsVector2()).ToList();
+        var others = isystem.Objects.Where(other => other.IsCharacter && other != character)
+            .Select(other => other.Position.AsVector2()).ToList();
         var place = Enumerable.Range(0, Tries).Select(_ => SomewhereBefore(character.Position.AsVector2(), lowest, room))
             .MaxBy(place => others.Select(other => ((other - place) * BesideCounts).Length()).DefaultIfEmpty().Min());
         character.MoveTo(new(place, FloorBefore), new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
@@ -106,14 +106,17 @@ public sealed class EscalatorChildObject : Component, ILateUpdates
     {
         float end = Math.Clamp(character.Position.X, floor.Left, floor.Right), halfWidth = character.Width / 2;
         var others = floor.Node.HeldObjects().FindAll(other => other.IsCharacter).Select(other => other.Position.X).ToList();
-        float x = Enumerable.Range(0, Tries)
-            .Select(_ =>
-                Math.Clamp(end + heading * (halfWidth + Stage.RandomBetween(0, FarthestBeside)), floor.Left + halfWidth,
-                floor.Right - halfWidth))
+        float x = Enumerable.Range(0, Tries).Select(_ => Somewhere())
             .MaxBy(x => others.Select(other => Math.Abs(other - x)).DefaultIfEmpty().Min());
         var place = character.PositionAfterSettingBottom(floor.Top + floor.localY + LeastFloor).SetX(x);
         character.SetTriggerForRandomIdleAnim();
         character.MoveTo(place, new LerpFunction(Easing.Linear, GlideStep) { OnFinish = PlacedCharacter });
+
+        float Somewhere()
+        {
+            float beside = heading * (halfWidth + Stage.RandomBetween(0, FarthestBeside));
+            return Math.Clamp(end + beside, floor.Left + halfWidth, floor.Right - halfWidth);
+        }
     }
 
     /// <summary>The way that the ride went; and back again as far as there is no room in sight, or all would stand in one spot.</summary>

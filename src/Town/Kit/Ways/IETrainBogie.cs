@@ -16,8 +16,8 @@ public sealed class IEPlatform : IEGroundSurface
 
     /// <summary>All who would go by train, but for those whom a finger holds.</summary>
     public IEnumerable<CharacterBehaviour> Waiting => iSystem.Objects.OfType<CharacterBehaviour>().Where(someone =>
-        someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair } && someone.Position.X > Left - beyondLeft
-            && someone.Position.X < Right + beyondRight
+        someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair }
+        && someone.Position.X > Left - beyondLeft && someone.Position.X < Right + beyondRight
         && someone.Position.Y + someone.FinalBox.Bottom < Top + (someone.Parent == null ? Collider.Slack : HighestSeat)
         && someone.Node.GetAbove<Portal>() == null);
 
@@ -207,9 +207,9 @@ public sealed class IETrainBogie : IObject, INoticesHover
         bool toTheRight = x <= 0;
         x = toTheRight ? 1 : -1;
         float door = paths[^1].Position.X;
-        return FreeSeats.OrderBy(seat => seat.Position.X > door != toTheRight).ThenByDescending(seat => Math.Abs(seat.Position.X - door))
-            .FirstOrDefault()
-            ?? train.Value?.SeatsNear(door).FirstOrDefault();
+        var farthestFirst = FreeSeats.OrderBy(seat => seat.Position.X > door != toTheRight)
+            .ThenByDescending(seat => Math.Abs(seat.Position.X - door));
+        return farthestFirst.FirstOrDefault() ?? train.Value?.SeatsNear(door).FirstOrDefault();
     }
 
     /// <summary>At the seat, or at the next one that is free if somebody has been put there meanwhile.</summary>
@@ -246,8 +246,8 @@ public sealed class IETrainBogie : IObject, INoticesHover
         const float FromEnd = 1, FromEdge = 0.5f, ThingsHideLess = 0.6f;
         // Wider than that are only the drawer and the room itself.
         List<(float Middle, float Half)> others = [.. iSystem.Objects
-            .Where(other => !other.Node.IsWithin(someone.Node) && other.Node.GetAbove<Portal>() == null && other.Bottom < platform.Top
-                && other.Width < platform.Width)
+            .Where(other => !other.Node.IsWithin(someone.Node) && other.Node.GetAbove<Portal>() == null)
+            .Where(other => other.Bottom < platform.Top && other.Width < platform.Width)
             .Select(other => (other.MiddleAtRest.X, other.Width / 2 - (other.IsCharacter ? 0 : ThingsHideLess))), .. goals];
         var goal = Enumerable.Range(0, Tries)
             .Select(_ => new Vector2(Stage.RandomBetween(platform.Left + FromEnd, platform.Right - FromEnd),
@@ -275,8 +275,9 @@ public sealed class IETrainBogie : IObject, INoticesHover
 
     /// <summary>While it stands there. Who has the feet below it is let go on the platform.</summary>
     public bool Wants(IObject thing) =>
-        IsOpen && thing is { IsCharacter: true, HeldAt: not null } && thing.InteracteeCollider.Bounds.Centre.X is var middle
-        && middle > Left && middle < Right && !thing.ReachesBelow(Bottom) && FreeSeats.Any();
+        IsOpen && thing is { IsCharacter: true, HeldAt: not null }
+        && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right
+        && !thing.ReachesBelow(Bottom) && FreeSeats.Any();
 
     IOChair? SeatFor(IObject someone) => FreeSeats.Where(seat => seat.Suits(someone) && seat.Accepts(someone))
         .MinBy(seat => Math.Abs(seat.Position.X - someone.Position.X));

@@ -13,9 +13,8 @@ public sealed class IOLift : Portal, IShuts
 {
     const string DoorSound = "lift sound", OtherCabins = "otherHouses";
     const int MostPeople = 5;
-    const float FromWall = 1.25f, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, ClosingSeconds = 1,
-        OpeningSeconds = 1;
-    const float DoorSeconds = 0.7f, BeforeDoors = -1;
+    const float FromWall = 1.25f, Seen = 0.3f, StepAside = 0.95f, Roomy = 1.55f, DepthPerHeight = 0.03f, BeforeDoors = -1;
+    const float ClosingSeconds = 1, OpeningSeconds = 1, DoorSeconds = 0.7f;
 
     /// <summary>Where people stand; across, each stands where it was put.</summary>
     [Place] public Vector3 standPoint;
@@ -295,8 +294,8 @@ public sealed class IOLift : Portal, IShuts
         float[] between = [.. taken.Zip(taken.Skip(1), (one, next) => (one + next) / 2)];
         float[] places = [left, right, .. between, .. taken.SelectMany(other => (float[])[other - Roomy, other + Roomy])];
         return places.Where(place => place >= left && place <= right)
-            .OrderByDescending(place => Math.Min(Clearance(place), Roomy - Collider.Slack)).ThenBy(place => Math.Abs(place - wanted))
-            .First();
+            .OrderByDescending(place => Math.Min(Clearance(place), Roomy - Collider.Slack))
+            .ThenBy(place => Math.Abs(place - wanted)).First();
 
         float Clearance(float place) => taken.Select(other => Math.Abs(other - place)).Append(float.MaxValue).Min();
     }

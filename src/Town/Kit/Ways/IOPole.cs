@@ -149,12 +149,13 @@ public sealed class IOPole : Portal
     Steps ComeAlong(Link<PaletteObject> traveller)
     {
         var track = pathToFollow.track;
-        for (float left = track.Length; left > 0 && traveller.Value is { } rider
-            && rider.Parent == this; left -= ArrivingPerSecond * Stage.TickSeconds)
+        float left = track.Length;
+        while (left > 0 && traveller.Value is { } rider && rider.Parent == this)
         {
             rider.Node.Position = new(track.PointAt(left), 0);
             Hold(rider);
             yield return Wait.Frame;
+            left -= ArrivingPerSecond * Stage.TickSeconds;
         }
     }
 

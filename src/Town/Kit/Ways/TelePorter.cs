@@ -174,9 +174,8 @@ public sealed class TelePorter : Portal
     {
         var catalogue = GameManager_2.Instance.GameSceneData;
         var world = SceneBuilder.Instance.currentConfigData.GetWorldName();
-        var places = catalogue.scenesData
-            .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland && place.sceneName.Count > 0)
-            .ToList();
+        var places = catalogue.scenesData.Where(place => place.sceneName.Count > 0)
+            .Where(place => place.islandName != world && place.islandName != catalogue.lastVisitIsland).ToList();
         if (places.Count == 0) return;
         var chosen = places[Stage.Random.Next(places.Count)];
         LeadTo(chosen.sceneName[Stage.Random.Next(chosen.sceneName.Count)].sceneName, chosen.islandName);
@@ -298,8 +297,8 @@ public sealed class TelePorter : Portal
         List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf),
             .. buttons.Select(button => button.Get<Collider>()!.Bounds)];
         List<Bounds> machines = [.. iSystem.Objects
-            .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper && other != this
-                && other != iSystem.scrollingListner)
+            .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper)
+            .Where(other => other != this && other != iSystem.scrollingListner)
             .Select(other => other.TouchCollider.Bounds).Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
         var places =
             from row in Rows

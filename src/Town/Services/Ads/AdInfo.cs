@@ -3,8 +3,10 @@ namespace Wuvi.Services.Ads;
 /// <summary>
 /// What in the town an advertisement belongs to. Banners and posters are of the usual kind, the gift's film is a character's.
 /// </summary>
-public enum AdPlacements { Default, LevelSelection, Scene, CharacterSlot, Character, Object, CharacterObject, CharacterAnimation,
-    SecondNetwork }
+public enum AdPlacements
+{
+    Default, LevelSelection, Scene, CharacterSlot, Character, Object, CharacterObject, CharacterAnimation, SecondNetwork,
+}
 
 public enum AdType { Banner, Interstitial, Rewarded }
 

@@ -68,7 +68,9 @@ public sealed class SecondNetworkAdViewer : RewardedAdViewer
         }
         interstitialAdClosedCallback = onClosed;
         Network.ShowInterstitial();
-        Run(AwaitEnd(() => interstitialAdClosedCallback == null, InterstitialAdViewer.LongestPoster,
+        Run(AwaitEnd(
+            () => interstitialAdClosedCallback == null,
+            InterstitialAdViewer.LongestPoster,
             SecondNetworkEvent.InterstitialClosed));
         return true;
     }

@@ -51,9 +51,11 @@ public sealed class WebClient(TimeSpan patience) : IDisposable
     public WebAnswer Post(string address, JsonNode json) =>
         Ask(HttpMethod.Post, address, new StringContent(json.ToJsonString(), Encoding.UTF8, "application/json"), UsualLimit);
 
-    public WebAnswer Post(string address, params (string Name, string Value)[] form) =>
-        Ask(HttpMethod.Post, address, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))),
-            UsualLimit);
+    public WebAnswer Post(string address, params (string Name, string Value)[] form)
+    {
+        var fields = form.Select(field => KeyValuePair.Create(field.Name, field.Value));
+        return Ask(HttpMethod.Post, address, new FormUrlEncodedContent(fields), UsualLimit);
+    }
 
     public void Dispose()
     {

@@ -16,7 +16,7 @@ public sealed class WebViewManager
     static PluginManager Plugin => PluginManager.Instance;
 
     /// <summary>Fetches a page without showing it.</summary>
-    /// <param name="redirect">Is asked for each address that is about to open, and answers with the one to open in its place, or none.</param>
+    /// <param name="redirect">Is asked for each address that is about to open, and names the one to open in its place, or none.</param>
     /// <param name="urlHandler">Hears of each link that is tapped.</param>
     public void loadWebView(string address, Func<string, string?>? redirect, Action<string>? urlHandler)
     {

@@ -53,8 +53,8 @@ public sealed class FadeInOutScroll : Widget
         float swipe = pointer.Position.X - startX;
         var place = ToOwnWorld(pointer.Position);
         int dot = unselectedPageTransforms.FindIndex(dot => Vector2.Distance(dot.Position.AsVector2(), place) < DotReach);
-        int direction = dot >= 0 && Math.Abs(swipe) < Pointers.DragThreshold
-            ? dot - CurrentIndex : swipe >= Pointers.DragThreshold ? -1 : 1;
+        bool isTap = Math.Abs(swipe) < Pointers.DragThreshold;
+        int direction = dot >= 0 && isTap ? dot - CurrentIndex : swipe >= Pointers.DragThreshold ? -1 : 1;
         if (direction != 0) pageChange = Run(ChangePage(direction));
     }
 

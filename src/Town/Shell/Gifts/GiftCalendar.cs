@@ -87,8 +87,8 @@ public sealed class GiftCalendar
     static void RememberDelivery(params ReadOnlySpan<(string, JsonNode?)> changes)
     {
         var now = Town.Current.Now;
-        Preferences.SetAll(
-            [.. changes, (TimerKey, now.ToString(TimeFormat, CultureInfo.InvariantCulture)), (DateKey, DayNum(now))]);
+        string time = now.ToString(TimeFormat, CultureInfo.InvariantCulture);
+        Preferences.SetAll([.. changes, (TimerKey, time), (DateKey, DayNum(now))]);
     }
 
     static int DayNum(DateTime date) => (date.Date - BaseDate).Days;

@@ -24,9 +24,12 @@ public sealed class SplashScreen : Component
         yield return Wait.Until(() => !SceneBuilder.Instance.IsTravelling);
         // A grown-up who reads a question has time; otherwise the wait has an end.
         var plugin = PluginManager.Instance;
-        for (int left = Stage.TicksIn(LongestWaitForConsent); !plugin.Ads.IsConsentStatusSet && left > 0; left -= plugin.UI.Open == null
-            ? 1 : 0)
+        int ticksLeft = Stage.TicksIn(LongestWaitForConsent);
+        while (!plugin.Ads.IsConsentStatusSet && ticksLeft > 0)
+        {
             yield return Wait.Frame;
+            if (plugin.UI.Open == null) ticksLeft--;
+        }
         yield return Wait.Until(() => ScreenManager.instance.CurrentScreen == null);
         if (GameUpdater.HasOldFiles) ScreenManager.Open<GameUpdater>("OldSaves");
         yield return Wait.Until(() => ScreenManager.instance.CurrentScreen == null);

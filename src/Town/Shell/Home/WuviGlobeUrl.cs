@@ -16,7 +16,10 @@ public sealed class WuviGlobeUrl : Component
     protected override void Awake()
     {
         wuviGlobe.Node.Show(Settings.GlobePage != "");
-        wuviGlobe.Clicked += () => PluginManager.Instance.UI.OpenBehindGate(
-            PromotionSettings.Referred(Settings.GlobePage, Referral, Settings.Campaign, Referral));
+        wuviGlobe.Clicked += () =>
+        {
+            string page = PromotionSettings.Referred(Settings.GlobePage, Referral, Settings.Campaign, Referral);
+            PluginManager.Instance.UI.OpenBehindGate(page);
+        };
     }
 }

@@ -24,8 +24,9 @@ public sealed class LoadScene : Component
     public void OnSceneLoad(string sceneName)
     {
         var here = new SceneNameEntry(sceneName);
-        location = GameManager_2.Instance.GameSceneData.scenesData.LastOrDefault(
-            place => place.islandName != IslandNames.SceneCreator && place.sceneName.Contains(here))?.sceneName ?? [];
+        var house = GameManager_2.Instance.GameSceneData.scenesData
+            .LastOrDefault(place => place.islandName != IslandNames.SceneCreator && place.sceneName.Contains(here));
+        location = house?.sceneName ?? [];
         floor = location.ToList().IndexOf(here);
     }
 

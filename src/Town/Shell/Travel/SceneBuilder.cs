@@ -116,8 +116,8 @@ public sealed class SceneBuilder : Component, IUpdates
             GetInteractiveSystem()?.Begin();
             GameManager_2.Instance.OnLoadEnded(hasArrived: true);
             SetTheMood(sceneName, config);
-            new AnalyticsManager.Builder("Scene_Opened").Add("Time_to_load_in_secs", Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds)
-                .Send();
+            double seconds = Stopwatch.GetElapsedTime(sceneStartTime).TotalSeconds;
+            new AnalyticsManager.Builder("Scene_Opened").Add("Time_to_load_in_secs", seconds).Send();
 
             yield return Wait.For(OpenOn(sceneName, config, currGO));
         }

@@ -43,9 +43,9 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
     /// </summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
-        return riders.Select(rider => rider.Dish.Value).OfType<IObject>().Where(dish => WayTo(dish) < NearMiss)
-            .MinBy(WayTo)?.OnPointerDown(point, pointerId)
-            ?? base.OnPointerDown(point, pointerId);
+        var dishes = riders.Select(rider => rider.Dish.Value).OfType<IObject>();
+        var touched = dishes.Where(dish => WayTo(dish) < NearMiss).MinBy(WayTo);
+        return touched?.OnPointerDown(point, pointerId) ?? base.OnPointerDown(point, pointerId);
 
         float WayTo(IObject dish) => Vector2.Distance(dish.MainCollider.Bounds.Centre, point);
     }

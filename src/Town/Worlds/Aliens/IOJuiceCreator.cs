@@ -12,8 +12,8 @@ namespace Wuvi.Worlds.Aliens;
 public sealed class IOJuiceCreator : IOBigJar
 {
     const float UntilPouring = 0.5f, ColouringSeconds = 4;
-    const string Pouring = "anim1", AtRest = "anim0", Up = "upMove", Down = "downMove", Still = "empty",
-        defaultPourSound = "coffee pouring sound";
+    const string Pouring = "anim1", AtRest = "anim0", Up = "upMove", Down = "downMove", Still = "empty";
+    const string defaultPourSound = "coffee pouring sound";
 
     /// <summary>The juices.</summary>
     public List<Tint> juiceColors = [];

@@ -126,13 +126,14 @@ public sealed class IOAirHockeyGame : SteeringArea
     Steps Spawning()
     {
         yield return Wait.Seconds(interval);
-        for (float seconds = 0, speed = pace; seconds < MostFrameSeconds; seconds += Stage.TickSeconds,
-            speed = Math.Min(speed + gain, FastestPace))
+        float speed = pace;
+        for (float seconds = 0; seconds < MostFrameSeconds; seconds += Stage.TickSeconds)
         {
             var next = Copier.Instantiate(puck.Node, Node, spawnPos.Position).Get<Balls>()!;
             next.pace = speed;
             next.init(this);
             yield return Wait.Seconds(interval);
+            speed = Math.Min(speed + gain, FastestPace);
         }
     }
 }

@@ -71,7 +71,8 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
         int[] counts = [currentvalue.Count, variablevalue.Count, uparrow.Count, downarrow.Count, countryflag.Count / 2,
                         countryname.Length, currentvalue1.Length, replacecountryname.Length, currentvalue2.Length];
         if (counts.Any(count => count != countrys.Count))
-            check.Mistake(nameof(countrys),
+            check.Mistake(
+                nameof(countrys),
                 $"it has {countrys.Count} rows: every other list needs as many entries, and \"countryflag\" twice as many");
     }
 

@@ -86,10 +86,14 @@ public sealed class IOCross : IOTapTarget, IStartsAnew
     {
         var hole = hiddenarea.Bounds;
         var hidden = new Bounds(hole.Min, hole.Max + 1.2f * Vector2.UnitY);
-        foreach (var thing in iSystem.Things.FindAll(thing => thing is { Parent: null, IsSelected: false }
-            && hidden.Contains(thing.MainCollider.Bounds.Centre)))
-            OwnFloor.LetFallWhereFree(thing,
-                [new(hole.Left - thing.Width / 2, hole.Bottom), new(hole.Right + thing.Width / 2, hole.Bottom)]);
+        foreach (var thing in iSystem.Things.FindAll(IsHidden))
+        {
+            float aside = thing.Width / 2;
+            OwnFloor.LetFallWhereFree(thing, [new(hole.Left - aside, hole.Bottom), new(hole.Right + aside, hole.Bottom)]);
+        }
+
+        bool IsHidden(IObject thing) =>
+            thing is { Parent: null, IsSelected: false } && hidden.Contains(thing.MainCollider.Bounds.Centre);
     }
 
     static Steps FadeIn(SpriteRenderer picture) => Tween(FadePerTick, progress => picture.tint = picture.tint with { A = progress });
@@ -115,8 +119,7 @@ public sealed class Shovel : IOSimple
         (anim, voice) = (Get<Animator>()!, Node.Add<AudioSource>());
     }
 
-    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(
-        areaofmovement.Bounds.Nearest(position));
+    public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(areaofmovement.Bounds.Nearest(position));
 
     public override bool OnHoverEnter(IEntity interactor)
     {

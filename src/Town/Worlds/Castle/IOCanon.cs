@@ -157,8 +157,8 @@ public sealed class IOCanon : ILauncher, IGoesOff
             else
             {
                 var muzzle = ball.Position;
-                yield return Wait.For(
-                    Tween(Stage.TickSeconds * 2, progress => ball.Position = muzzle + progress * StraightOn * Vector3.UnitX));
+                yield return Wait.For(Tween(Stage.TickSeconds * 2, progress =>
+                    ball.Position = muzzle + progress * StraightOn * Vector3.UnitX));
             }
         }
         finally

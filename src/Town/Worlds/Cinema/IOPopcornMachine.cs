@@ -112,8 +112,8 @@ public sealed class IOPopcornMachine : IObject
 
     static Steps Fading(SpriteRenderer renderer, float from, float to)
     {
-        for (float alpha = from; alpha != to; alpha = to > from
-            ? Math.Min(to, alpha + FadeSpeed * Stage.TickSeconds) : Math.Max(to, alpha - FadeSpeed * Stage.TickSeconds))
+        const float Step = FadeSpeed * Stage.TickSeconds;
+        for (float alpha = from; alpha != to; alpha = to > from ? Math.Min(to, alpha + Step) : Math.Max(to, alpha - Step))
         {
             SetAlpha(renderer, alpha);
             yield return Wait.Frame;

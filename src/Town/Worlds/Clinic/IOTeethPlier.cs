@@ -49,8 +49,8 @@ public sealed class IOTeethPlier : IOSimple
         base.Init();
         id = ID.TEETHPLIER;
         onReleaseFilter.Reset();
-        onReleaseFilter.AddInteractors(
-            [.. IFilter.Everyday, ID.LUGGAGECARRIER, ID.CHARACTER, ID.CHARACTER_MOUTH, ID.SIMPLE_PLATE, ID.OBJECTSWICHER]);
+        onReleaseFilter.AddInteractors(IFilter.Everyday);
+        onReleaseFilter.AddInteractors(ID.LUGGAGECARRIER, ID.CHARACTER, ID.CHARACTER_MOUTH, ID.SIMPLE_PLATE, ID.OBJECTSWICHER);
     }
 
     public override void IUpdate()
@@ -136,8 +136,9 @@ public sealed class IOTeethPlier : IOSimple
         var (shape, place) = (MainCollider.shape.Bounds, touchPoint + offset);
         var box = new Bounds(place + shape.Min - new Vector2(slack), place + shape.Max + new Vector2(slack));
         bool isNear = box.Overlaps(mouth.MainCollider.Bounds) || mouth.IsOverlapPoint(touchPoint);
-        return isNear
-            && iSystem.Node.All<CharacterMouth>().MinBy(other => Vector2.Distance(other.MainCollider.Bounds.Centre, box.Centre)) == mouth;
+        return isNear && iSystem.Node.All<CharacterMouth>().MinBy(WayTo) == mouth;
+
+        float WayTo(CharacterMouth other) => Vector2.Distance(other.MainCollider.Bounds.Centre, box.Centre);
     }
 
     void Pull()

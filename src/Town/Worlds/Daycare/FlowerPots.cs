@@ -156,8 +156,8 @@ public abstract class PotTool : IOSimple
         {
             if (!IsCarried) return null;
             // A hand or a basket before the pots may have it.
-            var met = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot pot ? Hides(pot) : entity.SeemsToTake(this))
-                ?? hoverInteractor.Value;
+            var before = GetCastedInteractors().FirstOrDefault(entity => entity is IOPot pot ? Hides(pot) : entity.SeemsToTake(this));
+            var met = before ?? hoverInteractor.Value;
             return met is IOPot pot ? new("comes down before", Fate.TurnedAway, pot, () => ComeDownBefore(pot)) : null;
         }
     }

@@ -267,8 +267,8 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
         var (frame, ink) = (display.Node.Parent!.Get<Collider>()!.shape.Bounds, picture.Bounds);
         float scale = Math.Min(1, Margin * Math.Min(frame.Size.X / ink.Size.X, frame.Size.Y / ink.Size.Y));
         display.sprite = picture;
-        (display.Node.LocalScale, display.Node.LocalPosition) =
-            (new(scale), new(frame.Centre - scale * ink.Centre, display.Node.LocalPosition.Z));
+        display.Node.LocalScale = new(scale);
+        display.Node.LocalPosition = new(frame.Centre - scale * ink.Centre, display.Node.LocalPosition.Z);
     }
 }
 

@@ -147,7 +147,6 @@ public sealed class FillCan : IObject
         base.OnReleased();
     }
 
-
     static bool GivesMilk(FourLeggedBehaviour animal) => animal.animalType is AnimalCategory.COW or AnimalCategory.GOAT;
 
     float Goal => end.LocalPosition.Y + level * Depth;

@@ -19,8 +19,7 @@ public sealed class IOToolFGF : IOSimple
         id = ID.TOOL;
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.DELETE, ID.GROUND, ID.WALL, ID.GROUNDSURFACE, ID.CHARACTER_HAND, ID.BOUNDARIES, ID.BASKET,
-            ID.CHAIR,
-            ID.DUSTBIN, ID.GAP, ID.TRASH, ID.TOOLSTAND, ID.CRACK, ID.WHEEL_RIM);
+            ID.CHAIR, ID.DUSTBIN, ID.GAP, ID.TRASH, ID.TOOLSTAND, ID.CRACK, ID.WHEEL_RIM);
         (animator, voice) = (Get<Animator>(), Node.GetOrAddComponent<AudioSource>());
     }
 

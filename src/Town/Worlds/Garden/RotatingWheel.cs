@@ -5,8 +5,8 @@ namespace Wuvi.Worlds.Garden;
 /// </summary>
 public sealed class RotatingWheel : IObject
 {
-    const float ForcePerStep = 800, MostForce = 800, LeastForce = 5, LossPerTick = 0.02f, HubRadius = 0.55f, Push = 60, OwnSpeed = -80,
-        LeastLength = 0.00001f;
+    const float ForcePerStep = 800, MostForce = 800, LeastForce = 5, LossPerTick = 0.02f, Push = 60, OwnSpeed = -80;
+    const float HubRadius = 0.55f, LeastLength = 0.00001f;
 
     /// <summary>Between a cabin and the rim, at the height of the hub; and how much nearer each unit below that is.</summary>
     const float BeforeRim = 0.7f, NearerPerUnit = 0.2f;

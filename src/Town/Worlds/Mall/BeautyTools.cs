@@ -200,8 +200,8 @@ public sealed class FaceMask_MGF : IOSimple
     void PutOn(CharacterBehaviour person)
     {
         var face = person.Rig["maskWear"].Node;
-        var sheet = new Node("face sheet", face) { LocalPosition = new(0, faceMask.Get<IOFaceSheet>()?.height ?? 0, -InFrontOfFace),
-            LocalScale = new(Size) };
+        float height = faceMask.Get<IOFaceSheet>()?.height ?? 0;
+        var sheet = new Node("face sheet", face) { LocalPosition = new(0, height, -InFrontOfFace), LocalScale = new(Size) };
         sheet.Portray(faceMask);
         instObj = sheet;
         iSystem.Audio.PlayOneShot(wearSound);

@@ -148,9 +148,8 @@ public sealed class HatMachiene_MF : IOTapTarget
         foreach (var (spot, seconds) in ((Node, float)[])[(placePos, SecondsAtDoor), (tarPos, 0)])
         {
             var (from, to) = (newcomer.LocalPosition, PlaceOf(spot));
-            yield return Wait.For(
-                Tween(LerpSpeed * Stage.TickSeconds,
-                progress => moving.Value?.LocalPosition = Vector3.Lerp(from, to, progress).SetZ(to.Z)));
+            yield return Wait.For(Tween(LerpSpeed * Stage.TickSeconds, progress =>
+                moving.Value?.LocalPosition = Vector3.Lerp(from, to, progress).SetZ(to.Z)));
             yield return Wait.Seconds(seconds);
         }
     }

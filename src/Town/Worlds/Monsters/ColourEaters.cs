@@ -36,8 +36,8 @@ public class IOMixerColored : IOSimpleTap
         var food = (IOEatableItem)thing;
         var (red, green, blue) = (food.eatableColor.R, food.eatableColor.G, food.eatableColor.B);
         bool isColourless = red == 0 && green == 0 && blue == 0;
-        eaten = isColourless
-            ? new Tint(Stage.Random.NextSingle(), Stage.Random.NextSingle(), Stage.Random.NextSingle()) : new Tint(red, green, blue);
+        if (isColourless) (red, green, blue) = (Stage.Random.NextSingle(), Stage.Random.NextSingle(), Stage.Random.NextSingle());
+        eaten = new Tint(red, green, blue);
         RunAnew(ref blending, ChangeColor1(eaten.Value));
         food.TryDestroyEatable();
         Squash();

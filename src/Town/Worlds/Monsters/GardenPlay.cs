@@ -92,9 +92,11 @@ public sealed class IESlide : IEntity, ISlide
     }
 
     /// <summary>People touch it with the seat of their trousers, things with their lower edge.</summary>
-    static Vector3 PlaceOf(IObject rider, Node point) => point.Position
-        - new Vector3(rider.Get<RestPoint>() is { isHandle: false } seat ? seat.restPoint : new(0, rider.MainCollider.shape.Bounds.Bottom),
-            0);
+    static Vector3 PlaceOf(IObject rider, Node point)
+    {
+        var lowest = new Vector2(0, rider.MainCollider.shape.Bounds.Bottom);
+        return point.Position - new Vector3(rider.Get<RestPoint>() is { isHandle: false } seat ? seat.restPoint : lowest, 0);
+    }
 }
 
 /// <summary>A seat on a bench. It stays where it is.</summary>

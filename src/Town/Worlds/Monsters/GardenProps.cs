@@ -31,8 +31,8 @@ public sealed class IOSoap : IOSimple
         if (interactor is not IObject { IsCharacter: true } somebody) return base.OnHoverEnter(interactor);
         interactorInstance = somebody;
         // Not that of a baby in their arms.
-        foamInstance = somebody.Node.Children.Select(node => node.Get<Lather>()).FirstOrDefault(lather => lather != null)
-            ?? BeginLatherOn(somebody);
+        var lather = somebody.Node.Children.Select(node => node.Get<Lather>()).FirstOrDefault(lather => lather != null);
+        foamInstance = lather ?? BeginLatherOn(somebody);
         return true;
     }
 

@@ -24,8 +24,8 @@ public sealed class LandedBoat : IOSimpleTap
             // They are only to be seen: the street has no floor to put anybody on.
             someone.EnableTouchCollider(false);
             someone.Node.SetParent(deck);
-            (someone.Node.LocalPosition, someone.Node.LocalScale) =
-                (new(deckLength * (place + 0.5f) / travellers.Count, 0, 0), Vector2.One);
+            someone.Node.LocalPosition = new(deckLength * (place + 0.5f) / travellers.Count, 0, 0);
+            someone.Node.LocalScale = Vector2.One;
             (someone as CharacterBehaviour)?.animator.Play("police/wave-off");
         }
     }

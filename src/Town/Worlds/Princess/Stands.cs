@@ -112,7 +112,7 @@ public class IEKnifeBox_Princess : IEStand_Princess
         float reach = Width * placementRange, step = reach / Math.Max(1, places - 1), first = MainCollider.Bounds.Centre.X - reach / 2;
         var others = Node.HeldObjects().FindAll(other => other != thing);
         return Enumerable.Range(0, places).Select(slot => first + slot * step)
-            .OrderBy(x => others.Exists(other => Math.Abs(other.MiddleAtRest.X - x) < step / 2)).ThenBy(x => Math.Abs(x - thing.Position.X))
-            .First();
+            .OrderBy(x => others.Exists(other => Math.Abs(other.MiddleAtRest.X - x) < step / 2))
+            .ThenBy(x => Math.Abs(x - thing.Position.X)).First();
     }
 }

@@ -179,9 +179,14 @@ public sealed class IEFoodCreator : IEntity
     }
 
     /// <summary>The free place among the others that is farthest along, if there is one.</summary>
-    float? PlaceOnShelf(float width, List<IObject> others) =>
-        others.Select(other => other.Left - Gap).Prepend(shelf.Right).Select(right => (float?)(right - width / 2)).Where(x =>
-            x - width / 2 > shelf.Left - Gap && !others.Exists(other => other.Left < x + width / 2 && other.Right > x - width / 2)).Max();
+    float? PlaceOnShelf(float width, List<IObject> others)
+    {
+        var rightEnds = others.Select(other => other.Left - Gap).Prepend(shelf.Right);
+        return rightEnds.Select(right => right - width / 2).Where(IsFree).Max(x => (float?)x);
+
+        bool IsFree(float x) => x - width / 2 > shelf.Left - Gap
+            && !others.Exists(other => other.Left < x + width / 2 && other.Right > x - width / 2);
+    }
 
     void HopOntoShelf(IObject served, float x)
     {

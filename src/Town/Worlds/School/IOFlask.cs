@@ -99,8 +99,8 @@ public sealed class IOFlask : OpenVessel
     /// <summary>A beaker takes nothing from outside. Whoever waits over it is shown the funnel.</summary>
     void AskBeaker()
     {
-        var beaker = IsCarrierEmpty || hoverInteractor.Value != null
-            ? null : this.EntitiesUnder(InteracteeCollider).OfType<IOBeaker>().FirstOrDefault();
+        bool isBusy = IsCarrierEmpty || hoverInteractor.Value != null;
+        var beaker = isBusy ? null : this.EntitiesUnder(InteracteeCollider).OfType<IOBeaker>().FirstOrDefault();
         if (beaker != aimedAt.Value) (aimedAt, secondsThere) = (beaker, 0);
         float before = secondsThere;
         secondsThere += Stage.TickSeconds;

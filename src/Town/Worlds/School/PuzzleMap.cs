@@ -96,8 +96,8 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
         var from = puzzleMapParent.Position;
         var to = from + new Vector3(0, isMovingUp ? moveDistance : -moveDistance, 0);
         isMovingUp = !isMovingUp;
-        yield return Wait.For(
-            Tween(Stage.TickSeconds / SecondsOfMoving, progress => puzzleMapParent.Position = Vector3.Lerp(from, to, progress)));
+        yield return Wait.For(Tween(Stage.TickSeconds / SecondsOfMoving, progress =>
+            puzzleMapParent.Position = Vector3.Lerp(from, to, progress)));
         if (!isMovingUp) currPuzzleMap?.Show(false);
     }
 }

@@ -72,8 +72,13 @@ public sealed class RobotBoard : Component
     void Show(RobotPart part, int index)
     {
         chosen[(int)part] = index;
-        SpriteRenderer[] images =
-            part switch { RobotPart.Head => [headUI], RobotPart.Body => [bodyUI], RobotPart.Hand => [.. handUI], _ => [.. legUI] };
+        SpriteRenderer[] images = part switch
+        {
+            RobotPart.Head => [headUI],
+            RobotPart.Body => [bodyUI],
+            RobotPart.Hand => [.. handUI],
+            _ => [.. legUI],
+        };
         foreach (var image in images) image.tint = PaintOf(colorOptions[index]);
     }
 }

@@ -187,9 +187,15 @@ public sealed class SpaceShooter_Player : SpaceShooter_Ship, IUpdates, ISteered
             foreach (var part in SpriteRenderer.DrawnBelow(joint.Node))
             {
                 var place = part.Node.Position - neck + Vector3.UnitZ * joint.Node.Pose.Depth;
-                new Node(part.Name, picture) { LocalPosition = place, LocalScale = part.Node.Scale, LocalTurn = part.Node.Turn }
-                    .Add(new SpriteRenderer { sprite = part.sprite, tint = part.tint, order = part.order, Pattern = part.Pattern,
-                        IsPatternTinted = part.IsPatternTinted });
+                var copy = new Node(part.Name, picture) { LocalPosition = place, LocalScale = part.Node.Scale, LocalTurn = part.Node.Turn };
+                copy.Add(new SpriteRenderer
+                {
+                    sprite = part.sprite,
+                    tint = part.tint,
+                    order = part.order,
+                    Pattern = part.Pattern,
+                    IsPatternTinted = part.IsPatternTinted,
+                });
             }
         }
     }

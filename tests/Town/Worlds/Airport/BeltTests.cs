@@ -36,8 +36,10 @@ public class BeltTests
     public void A_belt_for_people_refuses_luggage_and_from_one_that_stands_still_everything_can_be_taken()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [ { "is": "airport/luggage-belt", "at": [700, 905], "nodes": { "track": { "IOConveyorBelt": { "handleCharacterOnly": true } } } },
-                       { "id": "still", "is": "airport/luggage-belt", "at": [2600, 905], "nodes": { "track": { "IOConveyorBelt": { "isOn": false } } } } ],
+            "fixed": [ { "is": "airport/luggage-belt", "at": [700, 905],
+                         "nodes": { "track": { "IOConveyorBelt": { "handleCharacterOnly": true } } } },
+                       { "id": "still", "is": "airport/luggage-belt", "at": [2600, 905],
+                         "nodes": { "track": { "IOConveyorBelt": { "isOn": false } } } } ],
             "things": [ { "is": "toys/duck", "at": [1500, 1050] } ], "people": [ { "is": "people/theo", "at": [1700, 1100] } ]
             """);
         town.Drag("duck").Over(700, 700).Finger.Lift().Settle().Expect("duck").OnTheFloor();

@@ -164,8 +164,8 @@ public class CheckInTests
     [InlineData("teddy", 5690, 700, 5)]
     [InlineData("teddy", 2970, 800, 0.1f)]
     [InlineData("teddy", 2300, 700, 1)]
-    public void Who_closes_the_window_in_the_middle_finds_everybody_and_everything_once_and_in_sight(string rider, float x, float y,
-        float after)
+    public void Who_closes_the_window_in_the_middle_finds_everybody_and_everything_once_and_in_sight(
+        string rider, float x, float y, float after)
     {
         using var town = Town.Open(Terminal);
         town.Drag(rider).Over(x, y).Finger.Lift().Wait(after).KillAndRestart().Wait(14);

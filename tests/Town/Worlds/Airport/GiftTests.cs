@@ -5,9 +5,12 @@ namespace Wuvi.Tests.Play.Worlds.Airport;
 public sealed class GiftTests
 {
     const string Shop = """
-        "fixed": [{ "is": "airport/gift-table", "at": [500, 905] }, { "is": "airport/case-tower", "at": [1150, 1100] }, { "is": "airport/juice-bar", "at": [1700, 905] }],
-        "things": [{ "is": "toys/ball", "at": [800, 1100] }, { "is": "toys/duck", "at": [950, 1100] }, { "is": "toys/robot", "at": [300, 1110] },
-                   { "is": "airport/peep-box", "at": [1380, 1080] }, { "is": "toys/bunny", "in": "peep-box" }, { "is": "airport/mango-bottle", "in": "juice-bar/top", "along": 0.2 },
+        "fixed": [{ "is": "airport/gift-table", "at": [500, 905] }, { "is": "airport/case-tower", "at": [1150, 1100] },
+                  { "is": "airport/juice-bar", "at": [1700, 905] }],
+        "things": [{ "is": "toys/ball", "at": [800, 1100] }, { "is": "toys/duck", "at": [950, 1100] },
+                   { "is": "toys/robot", "at": [300, 1110] },
+                   { "is": "airport/peep-box", "at": [1380, 1080] }, { "is": "toys/bunny", "in": "peep-box" },
+                   { "is": "airport/mango-bottle", "in": "juice-bar/top", "along": 0.2 },
                    { "is": "kit/glass", "in": "juice-bar/top", "along": 0.8 },
                    { "is": "airport/whale-towel", "at": [1500, 1080] }, { "is": "airport/stripe-towel", "at": [1900, 1100] }],
         "people": [{ "is": "people/ana", "at": [130, 1000] }]
@@ -17,8 +20,8 @@ public sealed class GiftTests
     public void A_parcel_gives_back_the_very_toy_that_was_wrapped()
     {
         using var town = Open();
-        town.Drag("ball").Onto("gift-table/paper").Heard("parcel-wrap", times: 1).Expect("parcel-sweet").In("gift-table/paper")
-            .IsWithinReach();
+        town.Drag("ball").Onto("gift-table/paper").Heard("parcel-wrap", times: 1)
+            .Expect("parcel-sweet").In("gift-table/paper").IsWithinReach();
 
         // The next one takes the next paper, although it was let go a little low, and the first present makes room.
         town.Drag("duck").To(530, 880).Wait(3).Expect("parcel-post").In("gift-table/paper");
@@ -69,7 +72,8 @@ public sealed class GiftTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "is": "airport/juice-bar", "at": [700, 905] }],
-            "things": [{ "is": "airport/mango-bottle", "at": [300, 1100] }, { "is": "airport/berry-bottle", "at": [1100, 1100] }, { "is": "kit/glass", "in": "juice-bar/top" }]
+            "things": [{ "is": "airport/mango-bottle", "at": [300, 1100] }, { "is": "airport/berry-bottle", "at": [1100, 1100] },
+                       { "is": "kit/glass", "in": "juice-bar/top" }]
             """);
         town.Drag("mango-bottle").HoldOver("glass", 0.8f).LetGo();
         town.Expect("glass/filler").HasColour("#FFB347");

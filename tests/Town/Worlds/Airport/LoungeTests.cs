@@ -49,7 +49,8 @@ public class LoungeTests
         using var town = Fixtures.OpenRoom("""
             "InteractiveSystem": { "CharScale": 0.6 }, "Airport.PalleteModifier": {},
             "fixed": [
-              { "is": "apartment/chair", "at": [900, 910] }, { "is": "bedroom/bed", "at": [1500, 910] }, { "is": "apartment/step", "at": [300, 1000] }
+              { "is": "apartment/chair", "at": [900, 910] }, { "is": "bedroom/bed", "at": [1500, 910] },
+              { "is": "apartment/step", "at": [300, 1000] }
             ],
             "people": [
               { "is": "people/ana", "at": [600, 1100] }, { "is": "people/mia", "in": "chair" }, { "is": "people/emil", "in": "bed" },

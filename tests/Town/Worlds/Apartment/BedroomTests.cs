@@ -29,8 +29,8 @@ public class BedroomTests
     }
 
     [Theory]
-    [InlineData("piggy-bank", 877), InlineData("piggy-bank", 915), InlineData("dino", 899), InlineData("teddy", 880),
-        InlineData("rattle", 780)]
+    [InlineData("piggy-bank", 877), InlineData("piggy-bank", 915)]
+    [InlineData("dino", 899), InlineData("teddy", 880), InlineData("rattle", 780)]
     public void What_is_let_go_on_the_shut_toy_chest_or_above_it_lies_before_it(string toy, float y)
     {
         using var town = Open().Drag(toy).To(3660, y);

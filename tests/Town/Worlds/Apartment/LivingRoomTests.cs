@@ -43,9 +43,8 @@ public class LivingRoomTests
     {
         using var town = Town.Open(Fixtures.LivingRoom).UseMouse(mouse).Look(3700);
         var camera = town.Scene.CameraPosition;
-        var (low, high) =
-            (town.TryReach(town.Find<IObject>("piano/c"), toCarry: false)!.Value,
-            town.TryReach(town.Find<IObject>("piano/c-high"), toCarry: false)!.Value);
+        var low = town.TryReach(town.Find<IObject>("piano/c"), toCarry: false)!.Value;
+        var high = town.TryReach(town.Find<IObject>("piano/c-high"), toCarry: false)!.Value;
         town.Wait(2).Ear.Heard.Clear();
         town.Hand.Press(low).MoveTo(high, 40).MoveTo(low, 20).Lift().Wait(1);
         string[] scale = ["c", "d", "e", "f", "g", "a", "b", "c-high", "b", "a", "g", "f", "e", "d", "c"];

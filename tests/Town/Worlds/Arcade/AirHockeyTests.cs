@@ -6,8 +6,10 @@ namespace Wuvi.Tests.Play.Worlds.Arcade;
 public sealed class AirHockeyTests
 {
     const string Room = """
-        "fixed": [{ "is": "arcade/air-hockey", "at": [1000, 905], "nodes": { "face": { "IOGameStart": { "game": "/hockey-panel/table" } } } },
-                  { "is": "arcade/hockey-panel", "at": [1000, 0], "nodes": { "table": { "IOAirHockeyGame": { "hockeyGame": "/air-hockey/face" } } } }],
+        "fixed": [{ "is": "arcade/air-hockey", "at": [1000, 905],
+                    "nodes": { "face": { "IOGameStart": { "game": "/hockey-panel/table" } } } },
+                  { "is": "arcade/hockey-panel", "at": [1000, 0],
+                    "nodes": { "table": { "IOAirHockeyGame": { "hockeyGame": "/air-hockey/face" } } } }],
         "things": [{ "is": "machines/game-coin", "at": [300, 1060] }, { "id": "second", "is": "machines/game-coin", "at": [500, 1060] },
                    { "is": "toys/duck", "in": "air-hockey/shelf" }],
         "people": [{ "is": "people/mia", "at": [1700, 1100] }]

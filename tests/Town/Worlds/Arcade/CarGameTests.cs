@@ -93,9 +93,10 @@ public sealed class CarGameTests : IDisposable
         Node[] starts = [road.spawnPos1, road.spawnPos2, road.spawnPos3, road.spawnPos4];
         bool IsFree(int lane, int slot) => lane is >= 0 and < 4 && lanes[lane].ElementAtOrDefault(slot) == 0;
         bool LeadsOn(int lane, int slot) => IsFree(lane, slot) && (slot == 48 || Next(lane, slot) != null);
-        int? Next(int lane, int slot) => ((int[])[lane, lane - 1, lane + 1]).Where(next => next == lane
-            || (IsFree(lane, slot + 1) && IsFree(next, slot) && IsFree(next, slot + 1))).Cast<int?>()
-                .FirstOrDefault(next => LeadsOn(next!.Value, slot + 1));
+        bool CanChange(int lane, int next, int slot) => IsFree(lane, slot + 1) && IsFree(next, slot) && IsFree(next, slot + 1);
+        int? Next(int lane, int slot) => ((int?[])[lane, lane - 1, lane + 1])
+            .Where(next => next == lane || CanChange(lane, next!.Value, slot))
+            .FirstOrDefault(next => LeadsOn(next!.Value, slot + 1));
         int lane = Enumerable.Range(0, 4).First(first => LeadsOn(first, 0)), reached = 0;
 
         Vector2 Place() => town.Scene.Camera.ToView(new(road.player.Position.X, starts[lane].Position.Y));

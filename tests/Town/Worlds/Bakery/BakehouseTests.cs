@@ -200,8 +200,8 @@ public sealed class BakehouseTests : IDisposable
     string[] LooksOfCake()
     {
         var cake = town.Find<IOCake>("newest cake-chocolate");
-        return [.. new[] { cake.cream, cake.upperTopping,
-            cake.lowerTopping }.Select(layer => layer.sprite!.Name.Split('/')[^1].Split('#')[0])];
+        SpriteRenderer[] layers = [cake.cream, cake.upperTopping, cake.lowerTopping];
+        return Array.ConvertAll(layers, layer => layer.sprite!.Name.Split('/')[^1].Split('#')[0]);
     }
 
     void MakeDough()

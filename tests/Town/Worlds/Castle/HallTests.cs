@@ -15,8 +15,8 @@ public sealed class HallTests
         town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IOKIngStaff>("castle/kings-staff")!,
             town.Find<IObject>("balloon-1").Position);
         town.Drag("kings-staff").HoldOver("wall-hanging/panel", 0.3f).To(3300, 1110).Wait(1).Expect("wall-hanging/panel").InState(0);
-        town.Drag("balloon-1").Onto("balloon-rack/one").Drag("balloon-2").Onto("balloon-rack/three").Drag("balloon-3")
-            .Onto("balloon-rack/two");
+        town.Drag("balloon-1").Onto("balloon-rack/one").Drag("balloon-2").Onto("balloon-rack/three")
+            .Drag("balloon-3").Onto("balloon-rack/two");
         town.Wait(1).Expect("wall-hanging/panel").InState(0);
 
         town.Drag("balloon-2").To(3600, 1080).Drag("balloon-3").Onto("balloon-rack/three").Drag("balloon-2").Onto("balloon-rack/two");
@@ -53,9 +53,9 @@ public sealed class HallTests
     public void Who_stands_near_the_drum_or_comes_to_it_dances_until_it_stops()
     {
         using var town = Town.Open("castle/hall").Wait(2.5f);
-        var (near, late, far) =
-            (town.Find<CharacterBehaviour>("pimpinella"), town.Find<CharacterBehaviour>("lautaro"),
-            town.Find<CharacterBehaviour>("balduin"));
+        var near = town.Find<CharacterBehaviour>("pimpinella");
+        var late = town.Find<CharacterBehaviour>("lautaro");
+        var far = town.Find<CharacterBehaviour>("balduin");
         town.Drag("lautaro").To(1700, 1080).Tap("snail-drum").Wait(0.5f);
         Assert.Equal((true, false, false), (IsDancing(near), IsDancing(late), IsDancing(far)));
         town.Drag("lautaro").To(2640, 1080).Wait(1);

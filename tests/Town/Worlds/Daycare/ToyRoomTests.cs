@@ -37,8 +37,9 @@ public class ToyRoomTests
         Assert.True(board.particle.Count > stars);
         town.Wait(30);
         Assert.Equal("daycare/jigsaw-rocket-pale", board.silhouette.sprite!.Name);
-        Assert.Equal("jigsaw-rocket-1 jigsaw-rocket-2 jigsaw-rocket-3 jigsaw-rocket-4 jigsaw-rocket-5 jigsaw-rocket-6 jigsaw-whale-2",
-            Pieces());
+        const string RocketAndTail =
+            "jigsaw-rocket-1 jigsaw-rocket-2 jigsaw-rocket-3 jigsaw-rocket-4 jigsaw-rocket-5 jigsaw-rocket-6 jigsaw-whale-2";
+        Assert.Equal(RocketAndTail, Pieces());
 
         // The picture is the child's, the puzzle is the room's: it begins anew, but not with what is done.
         town.Restart().Expect("picture-whale").OnTheFloor();

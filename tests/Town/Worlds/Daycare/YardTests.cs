@@ -208,8 +208,8 @@ public class YardTests
     static Tint PaintAt(IODrawingBoard board, Vector2 place)
     {
         var (sheet, paint) = (board.paintable.PaintableSprite.Bounds, board.paintable.bufferTex);
-        var at = (board.paintable.Node.ToLocal(new(place, 0)).AsVector2() - new Vector2(sheet.Left, sheet.Top)) * new Vector2(1,
-            -1) / sheet.Size;
+        var fromCorner = board.paintable.Node.ToLocal(new(place, 0)).AsVector2() - new Vector2(sheet.Left, sheet.Top);
+        var at = fromCorner * new Vector2(1, -1) / sheet.Size;
         return paint.At((int)(at.X * paint.Width), (int)(at.Y * paint.Height));
     }
 }

@@ -138,9 +138,13 @@ public sealed class BarnTests : IDisposable
         Assert.Equal(places, Places());
         foreach (string hen in hens) town.Expect(hen).IsWithinReach();
 
-        List<(Vector2, Vector2)> Places() =>
-            [.. hens.Select(hen => town.Find<IObject>(hen))
-            .Select(hen => (Vector2.Round(hen.LocalPosition.AsVector2() * 100), hen.LocalScale))];
+        List<(Vector2, Vector2)> Places() => [.. hens.Select(PlaceOf)];
+
+        (Vector2, Vector2) PlaceOf(string name)
+        {
+            var hen = town.Find<IObject>(name);
+            return (Vector2.Round(hen.LocalPosition.AsVector2() * 100), hen.LocalScale);
+        }
     }
 
     [Theory]

@@ -51,8 +51,9 @@ public sealed class YardTests : IDisposable
         town.Look(1850);
         for (int flick = 0; flick < 3; flick++) town.Hand.Press(1024, 600).MoveTo(new(1024, 300), 5).Lift().Wait(2);
         Assert.True(shelf.transformToMove.Position.Y > place + 12);
-        Assert.InRange(
-            shelf.shelves.Count(board => board.Node.Position.Y > shelf.Opening.Bottom && board.Node.Position.Y < shelf.Opening.Top), 3, 4);
+        var opening = shelf.Opening;
+        var heights = shelf.shelves.Select(board => board.Node.Position.Y);
+        Assert.InRange(heights.Count(height => height > opening.Bottom && height < opening.Top), 3, 4);
 
         // A person is too tall for it, and stands before all of it.
         town.Drag("ruben").To(1850, 500).Wait(1);

@@ -64,9 +64,9 @@ public sealed class PondTests : IDisposable
         for (int game = 0; game < 5; game++)
         {
             town.Tap(Rod).Wait(2);
-            var taken = Game.obj.Select(thing =>
-                Game.objRandomPos.FindIndex(place =>
-                Vector2.Distance(place.LocalPosition.AsVector2(), thing.LocalPosition.AsVector2()) < 0.01f));
+            var places = Game.objRandomPos.Select(place => place.LocalPosition.AsVector2()).ToList();
+            var taken = Game.obj.Select(thing => thing.LocalPosition.AsVector2())
+                .Select(spot => places.FindIndex(place => Vector2.Distance(place, spot) < 0.01f));
             Assert.Equal(Enumerable.Range(1, Game.obj.Count), taken.Order());
             Game.Get<GamePanel>()!.Close();
             town.Wait(1.5f);

@@ -40,7 +40,8 @@ public class RideTests
     public void The_big_wheel_follows_the_finger_spins_on_when_flung_and_turns_by_itself_with_somebody_aboard()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "garden/ferris-wheel", "at": [1000, 905] }], "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/emil", "at": [1700, 1100] }]
+            "fixed": [{ "is": "garden/ferris-wheel", "at": [1000, 905] }],
+            "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/emil", "at": [1700, 1100] }]
             """);
         var wheel = town.Find<RotatingWheel>("ferris-wheel/rim");
         float Turn() => wheel.LocalRotation;
@@ -90,7 +91,8 @@ public class RideTests
     public void A_seesaw_goes_down_with_one_rider_and_rocks_with_two_without_a_jerk()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "garden/seesaw", "at": [1000, 905] }], "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/emil", "at": [1700, 1100] }]
+            "fixed": [{ "is": "garden/seesaw", "at": [1000, 905] }],
+            "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/emil", "at": [1700, 1100] }]
             """);
         var seesaw = town.Find<IOSeeSaw>("seesaw/plank");
         float greatestStep = 0;

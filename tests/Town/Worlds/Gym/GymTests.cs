@@ -53,8 +53,8 @@ public sealed class GymTests : IDisposable
 
         void ExpectRoomForEach()
         {
-            float[] places =
-                [.. ((string[])["wanjiru", "brisa", "gunnar"]).Select(name => town.Find<CharacterBehaviour>(name).Position.X).Order()];
+            string[] dancers = ["wanjiru", "brisa", "gunnar"];
+            float[] places = [.. dancers.Select(name => town.Find<CharacterBehaviour>(name).Position.X).Order()];
             Assert.InRange(places[1] - places[0], 1, 1.2f);
             Assert.InRange(places[2] - places[1], 1, 1.2f);
         }

@@ -81,8 +81,10 @@ public class RooftopTests
         using var town = Town.Open(Rooftops).Wait(2.5f).Look(3900);
         var (pills, gadgets) = (town.Find<IOMedicineCreator>("pill-maker"), town.Find<IOWeaponCreator>("gadget-maker"));
         string[] presses =
-            ["gadget-maker/weaponBtn", "pill-maker/rightBtn", "gadget-maker/colorBtn", "pill-maker/leftBtn", "pill-maker/rightBtn",
-            "gadget-maker/weaponBtn"];
+        [
+            "gadget-maker/weaponBtn", "pill-maker/rightBtn", "gadget-maker/colorBtn",
+            "pill-maker/leftBtn", "pill-maker/rightBtn", "gadget-maker/weaponBtn",
+        ];
         foreach (string button in presses) town.Tap(town.Find<IObject>(button)).Tick(3);
         town.Tap(pills).Tap(gadgets).Tap(pills).Tap(gadgets).Wait(2);
 

@@ -130,8 +130,8 @@ public sealed class TreatmentTests : IDisposable
     [Fact]
     public void A_light_board_holds_one_print_and_keeps_it()
     {
-        town.Drag("print-hand").Onto("light-board").Heard("wrong").Drag("print-hand").Onto("light-board-2").Expect("light-board-2")
-            .Shows("glow");
+        town.Drag("print-hand").Onto("light-board").Heard("wrong").Drag("print-hand").Onto("light-board-2")
+            .Expect("light-board-2").Shows("glow");
         town.Restart().Expect("print-hand").In("light-board-2");
         town.Drag("print-hand").To(2900, 1060).Expect("light-board-2").Hides("glow");
         town.Drag("print-hand").Onto("trolley").Expect("print-hand").In("trolley");

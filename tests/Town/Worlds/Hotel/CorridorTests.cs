@@ -80,8 +80,8 @@ public class CorridorTests
     public void A_laundry_basket_is_washed_with_all_that_is_in_it()
     {
         using var town = Town.Open(Corridor).Wait(2.5f).Tap(Washer).Wait(0.5f).Tap("laundry-pelican").Settle();
-        town.Scene.Make(town.Stage.Content.FindTemplate("bath/laundry-basket")!.Get<IObject>()!, town.Find<IObject>("dog-mop").Position)
-            .OnReleased();
+        var basket = town.Stage.Content.FindTemplate("bath/laundry-basket")!.Get<IObject>()!;
+        town.Scene.Make(basket, town.Find<IObject>("dog-mop").Position).OnReleased();
         var sock = town.Settle().Things.OfType<IOLaundry>().Single();
         town.Drag(sock).Onto("laundry-basket").Settle().Drag("laundry-basket").Onto("raccoon-washer/drum").Settle();
         Assert.False(sock.isClean);

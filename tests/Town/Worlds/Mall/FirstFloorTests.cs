@@ -163,8 +163,8 @@ public class FirstFloorTests
     public void The_turtle_wears_one_hat_and_refuses_what_is_none()
     {
         using var town = Town.Open(Floor).Wait(2.5f);
-        town.Tap($"{Turtle}/go").Heard("hat-made", times: 0).Drag("cookie-packet").Onto(Turtle).Expect("cookie-packet").OnTheFloor()
-            .IsWithinReach();
+        town.Tap($"{Turtle}/go").Heard("hat-made", times: 0).Drag("cookie-packet").Onto(Turtle)
+            .Expect("cookie-packet").OnTheFloor().IsWithinReach();
         town.Drag("hat-cone").Onto(Turtle).Wait(1).Drag("hat-captain").Onto(Turtle).Wait(1).Expect("hat-cone").OnTheFloor().IsWithinReach();
         town.Expect("hat-captain").In($"{Turtle}/machine");
     }

@@ -50,12 +50,12 @@ public sealed class RaceTests : IDisposable
         for (; Race.IsRunning; town.Tick())
         {
             if (Math.Abs(car.Position.Y - lanes[lane]) < 0.3f)
-                lane = new[] { lane, lane - 1,
-                    lane + 1 }.Where(next => next == lane || (next is >= 0 and < 3 && Room(next) > Beside + 0.6f)).MaxBy(Room);
+                lane = ((int[])[lane, lane - 1, lane + 1]).Where(IsOpen).MaxBy(Room);
             town.Stage.Pointers.Move(finger.Id, InView(lanes[lane]));
         }
         finger.Lift();
 
+        bool IsOpen(int next) => next == lane || (next is >= 0 and < 3 && Room(next) > Beside + 0.6f);
         Vector2 InView(float y) => town.Scene.Camera.ToView(new(car.Position.X, y));
         float Room(int there) => Race.Node.All<EnemyMinigame_MF>()
             .Where(other => other.Node.ActiveSelf && Math.Abs(other.Node.Position.Y - lanes[there]) < 0.5f)

@@ -135,8 +135,8 @@ public sealed class ThirdFloorTests : IDisposable
         for (int turn = 1; turn <= 5; turn++)
         {
             Pay("prize-wheel").Wait(6);
-            var under = Wheel.toys.Where(toy => Math.Abs(toy.MainCollider.Bounds.Centre.X - Wheel.Wheel.Position.X) < 0.2f
-                && toy.Bottom > Wheel.Wheel.Position.Y);
+            var middle = Wheel.Wheel.Position;
+            var under = Wheel.toys.Where(toy => Math.Abs(toy.MainCollider.Bounds.Centre.X - middle.X) < 0.2f && toy.Bottom > middle.Y);
             string prize = Assert.Single(under).InstantiateObject.Guid;
             int made = town.Scene.Ledger.Entries.Made.Count(guid => guid != "machines/game-coin");
             Assert.Equal(Math.Min(turn, 4), made);

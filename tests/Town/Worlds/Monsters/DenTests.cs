@@ -52,8 +52,8 @@ public class DenTests
     public void What_hangs_stays_there_when_it_is_only_touched()
     {
         using var town = Town.Open(Den).Wait(2.5f).Look(1400);
-        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("airport/whale-towel")!, town.Find<IObject>("towel-tongue").Position)
-            .OnReleased();
+        var template = AssetLoader.instance.LoadAssetByGUID<IObject>("airport/whale-towel")!;
+        town.Scene.Spawn(template, town.Find<IObject>("towel-tongue").Position).OnReleased();
         town.Drag("yellow-braces").To(1800, 1000);
         foreach (string towel in (string[])["towel-star", "whale-towel"])
         {

@@ -80,7 +80,8 @@ public sealed class MazeTests
     }
 
     static Playtime Open() => Fixtures.OpenRoom("""
-        "fixed": [{ "is": "office/maze-sheet", "at": [600, 905], "MazeManager": { "secretDoor": "/locker/door" } }, { "is": "codes/locker", "at": [1300, 905] }],
+        "fixed": [{ "is": "office/maze-sheet", "at": [600, 905], "MazeManager": { "secretDoor": "/locker/door" } },
+                  { "is": "codes/locker", "at": [1300, 905] }],
         "things": [{ "is": "food/apple", "in": "locker/inside" }]
         """).Wait(2.5f);
 }

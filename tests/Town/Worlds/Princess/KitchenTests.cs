@@ -62,7 +62,8 @@ public class KitchenTests
     {
         using var town = Fixtures.OpenRoom("""
             "fixed": [ { "is": "princess/tea-table", "at": [900, 905] }, { "is": "princess/tea-trolley", "at": [1800, 905] } ],
-            "things": [ { "is": "food/apple", "at": [300, 1080] }, { "is": "toys/ball", "at": [500, 1080] }, { "is": "princess/gold-plate", "at": [1300, 1080] } ]
+            "things": [ { "is": "food/apple", "at": [300, 1080] }, { "is": "toys/ball", "at": [500, 1080] },
+                        { "is": "princess/gold-plate", "at": [1300, 1080] } ]
             """).Wait(2.5f);
         town.Drag("apple").Onto("gold-plate/top").Expect("apple").In("gold-plate/top");
         town.Drag("gold-plate").Above("tea-table/top", 60).Expect("gold-plate").On("tea-table/top");

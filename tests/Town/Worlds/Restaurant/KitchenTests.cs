@@ -141,8 +141,8 @@ public sealed class KitchenTests : IDisposable
         town.Drag("potato").Onto("range-oven").Wait(1.2f).Heard("oven-bell").Expect("potato-cooked").IsWithinReach();
         Assert.InRange(town.Find<IOEatable>("potato-cooked").Brown.R, 0.7f, 0.81f);
         town.Drag("potato-cooked").Onto("cooks-table/top");
-        town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("food/burger")!, town.Find<IObject>("waiter-bell").Position)
-            .OnReleased();
+        var burger = AssetLoader.instance.LoadAssetByGUID<IObject>("food/burger")!;
+        town.Scene.Spawn(burger, town.Find<IObject>("waiter-bell").Position).OnReleased();
         town.Settle().Drag("burger").Onto("range-oven").Heard("wrong").Expect("burger").IsWithinReach();
         foreach (string stove in (string[])["pan-stove", "pot-stove"]) town.Drag("peach").Onto(stove).Heard("wrong");
     }

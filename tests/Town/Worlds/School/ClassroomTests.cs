@@ -159,8 +159,8 @@ public class ClassroomTests
     [Theory]
     [InlineData("math-board", "picture-board", 0)]
     [InlineData("picture-board", "math-board", 1000)]
-    public void A_drawing_is_there_again_when_the_sheet_before_it_goes_and_with_it_what_was_drawn_meanwhile(string name, string other,
-        float right)
+    public void A_drawing_is_there_again_when_the_sheet_before_it_goes_and_with_it_what_was_drawn_meanwhile(
+        string name, string other, float right)
     {
         using var town = Open().Look(1660);
         Draw(900, 410);

@@ -118,9 +118,9 @@ public class LaboratoryTests
         machine.StopCheckingLIquidPoured(other);
         town.Drag("flask-cone").HoldOver("experiment-machine", 7).LetGo().Wait(2);
         var toy = machine.content.Thing!;
+        var tint = machine.tubeliquid.tint;
         var nearest = machine.liquidColors.MinBy(colour =>
-            Math.Abs(colour.R - machine.tubeliquid.tint.R) + Math.Abs(colour.G - machine.tubeliquid.tint.G)
-                + Math.Abs(colour.B - machine.tubeliquid.tint.B));
+            Math.Abs(colour.R - tint.R) + Math.Abs(colour.G - tint.G) + Math.Abs(colour.B - tint.B));
         Assert.Equal(machine.toysList[machine.liquidColors.IndexOf(nearest)].Guid, toy.PrefabGuid);
         // The flask lies beside the mouth, and the next toy pushes this one out.
         Assert.False(town.Find<IOFlask>("flask-cone").MainCollider.Bounds.Overlaps(toy.MainCollider.Bounds));
@@ -145,8 +145,8 @@ public class LaboratoryTests
         IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
         town.Drag(flasks[0]).To(2950, 1080).Drag(flasks[1]).To(3070, 1080).Look(2900);
         var machine = town.Find<IOExperimentMachine>("experiment-machine");
-        var hands = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre)))
-            .ToList();
+        var hands = flasks.Select((flask, i) =>
+            town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
         foreach (var hand in hands) hand.MoveTo(town.Scene.Camera.ToView(machine.bowlLiquid.Bounds.Centre), 20);
         town.WaitUntil(() => Array.Exists(flasks, flask => flask.IsCarrierEmpty)
             && Array.Exists(flasks, flask => flask.GetFilledValue is > 0 and < 0.8f),
@@ -212,8 +212,8 @@ public class LaboratoryTests
         using var town = Open().Look(1100);
         IOFlask[] flasks = [town.Find<IOFlask>("flask-cone"), town.Find<IOFlask>("flask-ball")];
         Array.ForEach(flasks, flask => flask.SetFillerPropertyBlock(0, Tint.White));
-        var held = flasks.Select((flask, i) => town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre)))
-            .ToList();
+        var held = flasks.Select((flask, i) =>
+            town.Finger(i + 1).Press(town.Scene.Camera.ToView(flask.TouchCollider.Bounds.Centre))).ToList();
         town.Wait(0.5f);
         for (int i = 0; i < 2; i++)
         {
@@ -256,8 +256,9 @@ public class LaboratoryTests
     public void A_glass_a_flask_and_the_fizz_are_poured_into_the_mountain_which_boils_over()
     {
         using var town = Open();
-        var (hill, glass, flask) =
-            (town.Find<IOSimpleTap>("fizz-hill"), town.Tap("workbench/doorLeft").Find<IOGlass>("glass"), town.Find<IOFlask>("flask-cone"));
+        var hill = town.Find<IOSimpleTap>("fizz-hill");
+        var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");
+        var flask = town.Find<IOFlask>("flask-cone");
         town.Drag(glass).HoldOver("workbench/tap1", 3).LetGo();
         int state = hill.currentState;
         town.Drag(glass).HoldOver("fizz-hill", 2).LetGo();

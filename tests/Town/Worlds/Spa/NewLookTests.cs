@@ -6,10 +6,14 @@ namespace Wuvi.Tests.Play.Worlds.Spa;
 
 public class NewLookTests
 {
-    static Playtime RoomWith(string machine, params string[] people) => Fixtures.OpenRoom($$"""
-        "fixed": [{ "is": "spa/{{machine}}", "at": [1300, 910] }], "things": [{ "is": "clothes/hat-sun", "at": [1900, 1100] }],
-        "people": [{{string.Join(",", people.Select((person, place) => $$"""{ "is": "{{person}}", "at": [{{200 + 250 * place}}, 1100] }"""))}}]
-        """);
+    static Playtime RoomWith(string machine, params string[] people)
+    {
+        var entries = people.Select((person, place) => $$"""{ "is": "{{person}}", "at": [{{200 + 250 * place}}, 1100] }""");
+        return Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "spa/{{machine}}", "at": [1300, 910] }], "things": [{ "is": "clothes/hat-sun", "at": [1900, 1100] }],
+            "people": [{{string.Join(",", entries)}}]
+            """);
+    }
 
     static CharacterBehaviour Person(Playtime town, string name) => town.Find<CharacterBehaviour>(name);
 

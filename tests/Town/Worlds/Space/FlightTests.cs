@@ -56,8 +56,8 @@ public sealed class FlightTests : IDisposable
         Assert.NotEqual(gang, Flight.Formation);
         float height = Flight.currentEnemyFormation!.Node.Position.Y;
         town.Wait(0.5f);
-        Assert.Equal((2, true), (Flight.InUseBullets.All<SpaceShooter_Bullet>().Select(one => one.Data.bulletType).Distinct().Count(),
-            Flight.currentEnemyFormation.Node.Position.Y > height));
+        Assert.Equal(2, Flight.InUseBullets.All<SpaceShooter_Bullet>().Select(one => one.Data.bulletType).Distinct().Count());
+        Assert.True(Flight.currentEnemyFormation.Node.Position.Y > height);
     }
 
     [Fact]

@@ -10,10 +10,10 @@ public class RobotShopTests
     static readonly (string Bone, RobotPart Part)[] bones =
     [
         ("head", RobotPart.Head), ("Torso", RobotPart.Body),
-        ("RGlove", RobotPart.Hand), ("RLHand", RobotPart.Hand), ("RUHand", RobotPart.Hand), ("LGlove", RobotPart.Hand),
-            ("LLHand", RobotPart.Hand), ("LUHand", RobotPart.Hand),
-        ("RFoot", RobotPart.Leg), ("RLLeg", RobotPart.Leg), ("RULeg", RobotPart.Leg), ("LFoot", RobotPart.Leg), ("LLLeg", RobotPart.Leg),
-            ("LULeg", RobotPart.Leg),
+        ("RGlove", RobotPart.Hand), ("RLHand", RobotPart.Hand), ("RUHand", RobotPart.Hand),
+        ("LGlove", RobotPart.Hand), ("LLHand", RobotPart.Hand), ("LUHand", RobotPart.Hand),
+        ("RFoot", RobotPart.Leg), ("RLLeg", RobotPart.Leg), ("RULeg", RobotPart.Leg),
+        ("LFoot", RobotPart.Leg), ("LLLeg", RobotPart.Leg), ("LULeg", RobotPart.Leg),
     ];
 
     [Fact]

@@ -195,8 +195,9 @@ public class TrainTests
     {
         using var town = Town.Open("station/station").Wait(2.5f).Drag("radka").To(3300, 1040);
         string[] family =
-            ["people/ana", "people/mia", "people/ren", "people/sam", "people/tom", "people/zoe", "people/eli", "people/hana",
-            "people/luca"];
+        [
+            "people/ana", "people/mia", "people/ren", "people/sam", "people/tom", "people/zoe", "people/eli", "people/hana", "people/luca",
+        ];
         foreach (var (place, who) in family.Index()) town.Invite(who).Drag(who.Split('/')[1]).To(4100 + 150 * place, 1040);
         Depart(town).Wait(20).WaitUntil(() => town.SceneName == "station/tunnel", "the train goes there").Settle().Wait(15);
         Assert.Equal(8, family.Count(who => town.Scene.gameplay.Find(who) is { Parent: null }));

@@ -34,7 +34,8 @@ public class ShopTests
     public void A_slow_belt_carries_things_on_at_the_far_end_of_a_room_too()
     {
         using var town = Fixtures.OpenRoom("""
-            "fixed": [{ "is": "supermarket/till-ring", "at": [3680, 905], "IOCircularConveyorBelt": { "beltSpeed": 0.1 }, "PathPlacer": { "spacing": 60 } }],
+            "fixed": [{ "is": "supermarket/till-ring", "at": [3680, 905], "IOCircularConveyorBelt": { "beltSpeed": 0.1 },
+                        "PathPlacer": { "spacing": 60 } }],
             "things": [{ "is": "food/cheese", "in": "till-ring", "along": 0.5 }]
             """);
         var before = town.Wait(5).Find<IObject>("cheese").Position;
@@ -163,7 +164,8 @@ public class ShopTests
 
     static Playtime WithTrolley() => Fixtures.OpenRoom("""
         "fixed": [{ "is": "supermarket/change-shelf", "at": [1500, 905] }],
-        "things": [{ "is": "kit/shopping-trolley", "at": [600, 1100] }, { "is": "food/cheese", "at": [200, 1100] }, { "is": "food/cherries", "at": [330, 1100] }]
+        "things": [{ "is": "kit/shopping-trolley", "at": [600, 1100] }, { "is": "food/cheese", "at": [200, 1100] },
+                   { "is": "food/cherries", "at": [330, 1100] }]
         """);
 
     [Fact]
