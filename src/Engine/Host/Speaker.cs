@@ -106,6 +106,8 @@ sealed class Speaker : ISpeaker, IDisposable
         {
             // Where there is no device, the system's sound libraries say so in many lines of their own.
             NativeErrors.Unheard(SoundEffect.Initialize);
+            // That complains only once in a program, which may have several windows, one after the other.
+            new SoundEffect(new byte[2], Synth.Rate, AudioChannels.Mono).Dispose();
         }
         catch (NoAudioHardwareException)
         {
