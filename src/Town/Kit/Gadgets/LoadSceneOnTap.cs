@@ -48,10 +48,6 @@ public class LoadSceneOnTap : IOTapTarget
         animator?.Play("anim0");
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (animator == null) Load();

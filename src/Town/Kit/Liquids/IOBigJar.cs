@@ -31,8 +31,6 @@ public class IOBigJar : IOTapTarget, ILiquidFiller
         foreach (var part in liquids) part.tint = liquidColor;
     }
 
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     /// <summary>Without a glass it says no, and the tap goes on to what lies behind.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {

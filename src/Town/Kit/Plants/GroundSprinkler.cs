@@ -37,10 +37,6 @@ public sealed class GroundSprinkler : IOTapTarget
         if (IsOn) sprinkler.Watering();
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     /// <summary>The pipe has been mended, or has burst. With water it comes on at once.</summary>
     public void Startsprinkler(bool isPipeFixed)
     {

@@ -12,7 +12,6 @@ public sealed class DinoPuzzlePiece : IOSimple
     /// <summary>Heard when the finger on it is lifted.</summary>
     [SoundKey] public string? dropsound;
 
-
     public int MatchId => matchId;
 
     public override void Init()
@@ -52,10 +51,6 @@ public sealed class DinoPuzzleSlot : IOTapTarget
     public int SlotID => slotId;
 
     public override void Init() => (id, isStatic) = (ID.PUZZLESLOT, true);
-
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is DinoPuzzlePiece piece && piece.MatchId == slotId;
 

@@ -18,10 +18,6 @@ public sealed class IOHelicopter : IOTapTarget
         foreach (var part in Node.EntityParts()) parts.Add(part);
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     /// <summary>A tap on it does what one on its button does.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -84,10 +84,6 @@ public sealed class IOMovieTheatreScreen : IOTapTarget, IStartsAnew, IHasNeeds
         return true;
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     void LoadClips(List<string> paths)
     {
         while (_videoClips.Count < clipsToBeLoaded)

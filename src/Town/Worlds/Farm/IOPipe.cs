@@ -133,10 +133,6 @@ public sealed class IOPipeConnector : IOTapTarget
         tapHint?.Show(false);
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     public override bool Suits(IObject thing) => thing is IOPipe { IsConnector: true };
 
     public override bool Accepts(IObject thing) => thing.Parent != this;

@@ -91,10 +91,6 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
     /// <summary>It says no to a wheelchair or a trolley.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IWheeled;
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     protected override void Receive(IObject thing)
     {
         Load((IOHospitalBed)thing);

@@ -52,10 +52,6 @@ public abstract class PlayArea_Ball : IOTapTarget
         newPosition = oldPosition = Position;
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     public override void OnSelected() { }
 
     public override void OnReleased() { }

@@ -117,10 +117,6 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
         if (!isOnlyTouched) EndPlay();
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     /// <summary>
     /// Without a player, taps are for what stands there. An aim that nobody has seen yet is not fixed, and a tap on the ball counts once.
     /// </summary>

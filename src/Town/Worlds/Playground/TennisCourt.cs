@@ -155,8 +155,6 @@ public sealed class TennisCourt : IOTapTarget
         (isReady, heldRacket, character) = (false, null, null);
     }
 
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     /// <summary>Its player waits for the ball, keen and on the toes.</summary>
     public void Await() => Do(Ready);
 

@@ -83,8 +83,6 @@ public abstract class IOMachineButton : IOTapTarget
         _buttonAnimator = Get<Animator>();
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         _buttonAnimator?.SetTrigger("Tap");

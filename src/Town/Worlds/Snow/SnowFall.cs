@@ -27,10 +27,6 @@ public sealed class SnowFall : IOTapTarget, IRunsUntilStopped
         IncreasingSnow();
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     void IRunsUntilStopped.Stop() => cor?.Stop();
 
     /// <summary>From now on it settles.</summary>
