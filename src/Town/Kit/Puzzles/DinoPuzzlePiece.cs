@@ -12,7 +12,6 @@ public sealed class DinoPuzzlePiece : IOSimple
     /// <summary>Heard when the finger on it is lifted.</summary>
     [SoundKey] public string? dropsound;
 
-
     public int MatchId => matchId;
 
     public override void Init()

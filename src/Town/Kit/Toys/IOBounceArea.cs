@@ -46,6 +46,4 @@ public sealed class IOBounceArea : IOTapTarget
     {
         foreach (var item in node.Items("children")) this.RestoreItem(item, Node, ball => ball.SetParent(this));
     }
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
 }

@@ -53,10 +53,6 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => null;
-
-    public override IObject? OnPointerUp(Vector2 point, int pointerId) => null;
-
     public override bool Suits(IObject thing) => thing is DinoPuzzlePiece;
 
     /// <summary>It says no to a piece whose turn has not come.</summary>
