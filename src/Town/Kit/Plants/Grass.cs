@@ -25,12 +25,11 @@ public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
     /// <summary>The part of what it lacks that it gains in a second.</summary>
     float growingSpeed;
 
-    bool isGrown;
     int restsUntil;
 
     public bool IsFieldReady => false;
 
-    public virtual bool IsPlantReady => isGrown;
+    public bool IsPlantReady { get; protected set; }
 
     protected bool Rests => Stage.Frame < restsUntil;
 
@@ -47,9 +46,9 @@ public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
 
     public virtual bool CultivateGrowable()
     {
-        if (isGrown) return true;
+        if (IsPlantReady) return true;
         if (Rests) return false;
-        isGrown = SquaredWayTo(1) < NearlyThere;
+        IsPlantReady = SquaredWayTo(1) < NearlyThere;
         GoTo(1, growingSpeed);
         return false;
     }
@@ -59,7 +58,7 @@ public class ScaleOnGrow : IEntity, IGrowingField, IPlantTrim
         Rest();
         if (SquaredWayTo(SmallestScale) < NearlyThere) return true;
         GoTo(SmallestScale, growingSpeed * cutSpeed);
-        isGrown = false;
+        IsPlantReady = false;
         return false;
     }
 
@@ -83,10 +82,7 @@ public sealed class AlphaOnGrow : ScaleOnGrow
     public float growthSpeed = 0.25f;
 
     [Own] SpriteRenderer renderer = null!;
-    bool isGrown;
     float visible;
-
-    public override bool IsPlantReady => isGrown;
 
     public override void Init()
     {
@@ -97,9 +93,9 @@ public sealed class AlphaOnGrow : ScaleOnGrow
 
     public override bool CultivateGrowable()
     {
-        if (isGrown) return true;
+        if (IsPlantReady) return true;
         if (Rests) return false;
-        isGrown = visible > Full;
+        IsPlantReady = visible > Full;
         FadeTo(1, growthSpeed);
         return false;
     }
@@ -109,7 +105,7 @@ public sealed class AlphaOnGrow : ScaleOnGrow
         Rest();
         if (visible < Gone) return true;
         FadeTo(0, growthSpeed * cutSpeed);
-        isGrown = false;
+        IsPlantReady = false;
         return false;
     }
 
