@@ -52,7 +52,7 @@ public class ClinicTests
         Assert.Equal((("clinic/wraps-pink", 1), false), (Wrap(town, bone), town.Node("plaster-pink").Visible));
         Assert.Equal(bone == "mouthPlaster", Juna(town).Rig["hairWear"].IsHidden);
 
-        town.Drag("plaster-pink").To(3230, 1100).Wait(1).Expect("plaster-pink").OnTheFloor().Shows("body");
+        town.Drag("plaster-pink").ToAFreeSpot().Wait(1).Expect("plaster-pink").OnTheFloor().Shows("body");
         Assert.Equal(
             ((null, 0), false, Vector2.One), (Wrap(town, bone), Juna(town).Rig["hairWear"].IsHidden, Juna(town).Rig["hairWear"].Swell));
     }
@@ -62,7 +62,7 @@ public class ClinicTests
     {
         using var town = OpenAtDesk();
         town.Drag("plaster-blue").Over(town.Find<IEntity>("juna/Mouth_Script")).Finger.Lift().Tick(6).Expect("plaster-blue").In("juna");
-        town.Drag("plaster-blue").To(3230, 1100).Wait(1);
+        town.Drag("plaster-blue").ToAFreeSpot().Wait(1);
         Assert.False(Juna(town).Rig["hairWear"].IsHidden);
     }
 
@@ -92,7 +92,7 @@ public class ClinicTests
         town.Wait(60);
         Assert.Equal((left, false), (Level("pack-blue"), town.Find<IOSalinePack>("pack-pink").HasLiquid));
 
-        town.Drag("pack-pink").To(400, 1130);
+        town.Drag("pack-pink").ToAFreeSpot();
         Assert.Equal((false, false), (TheOnly<IOSlineBand>(town).IsWorn, TheOnly<IOSlineBand>(town).IsLive));
         town.Restart().Drag("pack-pink").Onto("drip-stand").Drag("drip-stand/bands").Onto("juna");
         Assert.True(TheOnly<IOSlineBand>(town).IsWorn);
@@ -158,7 +158,7 @@ public class ClinicTests
         Assert.Equal("face-sheet", Forms());
 
         town.Drag("face-sheet").Onto("juna").Tap("face-sheet").Wait(1).LeaveAndReturn().Expect("face-sheet").In("juna");
-        town.Drag("face-sheet").To(3230, 1120).Tap("face-sheet").Wait(1).Expect("mask-packet").OnTheFloor();
+        town.Drag("face-sheet").ToAFreeSpot().Tap("face-sheet").Wait(1).Expect("mask-packet").OnTheFloor();
         town.Drag("mask-packet").Onto("juna/LHand_Script").Tap("mask-packet").Wait(1);
         Assert.Equal("mask-packet", Forms());
     }

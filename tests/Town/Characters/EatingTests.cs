@@ -94,7 +94,7 @@ public class EatingTests
         var handle = teapot.Node.ToWorld(new(teapot.Get<RestPoint>()!.restPoint, 0));
         Assert.InRange(Vector2.Distance(handle.AsVector2(), fist.AsVector2()), 0, 0.01f);
         Assert.True(teapot.MainCollider.Bounds.Centre.X > fist.X);
-        town.Drag("book").To(200, 1000).Expect("book").IsShut();
+        town.Drag("book").ToAFreeSpot().Expect("book").IsShut();
         town.Drag("teapot").Onto("chair");
         Assert.Equal((1, town.Find<IOChair>("chair").restPoint.X), (teapot.LocalScale.X, teapot.LocalPosition.X));
     }

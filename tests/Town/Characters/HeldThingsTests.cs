@@ -28,7 +28,7 @@ public class HeldThingsTests
         using var town = Open();
         town.Drag("bowl").Onto($"ana/{hand}").Expect("bowl").In($"ana/{hand}");
         AssertFruitLiesAsBefore(town, () => town.LeaveAndReturn());
-        AssertFruitLiesAsBefore(town, () => town.PutBack("ana").Restart().Take("ana").To(700, 1100));
+        AssertFruitLiesAsBefore(town, () => town.PutBack("ana").Restart().Take("ana").ToAFreeSpot());
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public class HeldThingsTests
         town.Drag("ana").Onto("chair").Drag("toy").Onto($"ana/{side}Hand_Script").Wait(6);
         Assert.InRange(Sweep(), 0.15f, 3);
         Assert.Equal("sit", ana.animator.CurrentClip);
-        town.Drag("toy").To(600, 1100).Ear.Heard.Clear();
+        town.Drag("toy").ToAFreeSpot().Ear.Heard.Clear();
         Assert.InRange(Sweep(), 0, 0.08f);
         Assert.Empty(town.Ear.Heard);
     }

@@ -84,7 +84,7 @@ public class PeopleTests
         town.Drag(name).Onto("bed");
         var bed = town.Find<IEBed>("bed");
         Assert.InRange(person.Rig["head"].Node.Position.X - bed.Left, 1.6f, 2.2f);
-        town.Drag(name).To(600, 1100).Expect(name).OnTheFloor();
+        town.Drag(name).ToAFreeSpot().Expect(name).OnTheFloor();
         Assert.Equal((CharacterState.STAND, null, false), (person.State.Name, person.currentBed, bed.IsCharacterPresent()));
     }
 
@@ -111,7 +111,7 @@ public class PeopleTests
         town.Drag("cup").Onto("ana/LHand_Script").Drag("teddy").Onto("ana/LHand_Script").Expect("teddy").OnTheFloor();
         town.Expect("cup").In("ana/LHand_Script");
         town.Drag("ball").To(600, 800).Expect("ball").At(600, 1140);
-        town.Drag("cup").To(200, 1000);
+        town.Drag("cup").ToAFreeSpot();
         Assert.Equal(0, town.Find<Animator>("ana").GetLayerWeight(CharacterBehaviour.LEFT_HAND_ANIM_LAYER));
     }
 
@@ -159,7 +159,7 @@ public class PeopleTests
     public void What_is_taken_off_stays_off_and_what_is_replaced_lands_on_the_floor_even_from_a_bed()
     {
         using var town = Town.Open(Fixtures.Room, Flat("bruno", Lying("clothes/red-boots")));
-        town.Drag("hat-chef").To(300, 1000).Drag("bruno").Onto("bed").Drag("red-boots").Onto("bruno");
+        town.Drag("hat-chef").ToAFreeSpot().Drag("bruno").Onto("bed").Drag("red-boots").Onto("bruno");
         town.Restart().Expect("clogs").OnTheFloor().IsWithinReach();
         Assert.Null(Assert.Single(town.Things, thing => thing.Name == "hat-chef").Parent);
     }

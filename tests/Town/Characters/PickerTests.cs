@@ -67,7 +67,7 @@ public class PickerTests
     {
         using var town = Open();
         Pick(town, "ana", "dance", "dance-act_2");
-        town.PutBack("ana").Take("ana").To(900, 1100);
+        town.PutBack("ana").Take("ana").ToAFreeSpot();
         Assert.True(town.Wait(1).Find<CharacterBehaviour>("ana").IsIdle, Clip(town, "ana"));
     }
 

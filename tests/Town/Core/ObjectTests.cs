@@ -50,7 +50,7 @@ public class ObjectTests
     public void A_thing_that_is_reset_vanishes_and_drops_where_it_began()
     {
         using var town = Town.Open(Fixtures.Workshop);
-        var ball = town.Drag("ball").To(1900, 1100).Find<IObject>("ball");
+        var ball = town.Drag("ball").ToAFreeSpot().Find<IObject>("ball");
         ball.Run(ball.ResetPosition(1));
         town.Wait(0.5f).Expect("ball").IsShutAway().Hides("body");
         town.Wait(1).Expect("ball").At(560, 1090).IsWithinReach();

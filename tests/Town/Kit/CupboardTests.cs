@@ -48,7 +48,7 @@ public class CupboardTests
         town.Drag("egg").Onto("cupboard").Heard("wrong").Expect("egg").OnTheFloor();
         town.Tap("cupboard").Drag("egg").Onto("cupboard/shelf").Tap("cupboard").Expect("egg").IsShutAway();
         town.Restart().Expect("apple").IsShutAway();
-        town.Tap("cupboard").Drag("egg").To(1500, 1080).Expect("apple").On("cupboard/shelf");
+        town.Tap("cupboard").Drag("egg").ToAFreeSpot().Expect("apple").On("cupboard/shelf");
     }
 
     [Theory]

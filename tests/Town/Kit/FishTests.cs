@@ -39,7 +39,7 @@ public sealed class FishTests : IDisposable
     [Fact]
     public void A_fish_can_be_taken_out_put_back_at_another_height_and_is_found_there()
     {
-        town.Drag("puffer").To(4850, 1120).Expect("puffer").OnTheFloor();
+        town.Drag("puffer").ToAFreeSpot().Expect("puffer").OnTheFloor();
         float x = town.Find<IObject>("puffer").Position.X;
         Assert.Equal(x, town.Wait(2).Find<IObject>("puffer").Position.X);
 
@@ -55,7 +55,7 @@ public sealed class FishTests : IDisposable
     {
         var fish = town.Find<IOFishes>("plum-fish");
         town.WaitUntil(() => Math.Abs(fish.LocalScale.X) < 0.7f, "it is turning round");
-        town.Drag("plum-fish").To(4850, 1120);
+        town.Drag("plum-fish").ToAFreeSpot();
         Assert.Equal(Vector2.One, fish.LocalScale);
     }
 

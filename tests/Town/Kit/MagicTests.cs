@@ -59,7 +59,7 @@ public class MagicTests
         using var town = Fixtures.OpenRoom(Room.Replace("food/bread", $"magic/magic-{fruit}"));
         town.Drag($"magic-{fruit}").Onto(Mouth).Wait(7);
         Assert.Equal(oddity, Oddity(Mia(town)));
-        town.Drag("ana").To(1300, 1080).Drag("mia").Onto("chair").Wait(1);
+        town.Drag("ana").ToAFreeSpot().Drag("mia").Onto("chair").Wait(1);
         Assert.Equal(oddity, Oddity(Mia(town)));
 
         // Tomorrow only a colour is still there, and can still be healed.
@@ -112,7 +112,7 @@ public class MagicTests
         using var town = Fixtures.OpenRoom(Room);
         town.Tap("bud-wand").Tap("bud-wand").Tap("bud-wand").Expect("bud-wand").InState(2).Shows("open");
         town.Drag("bud-wand").Onto("magical-plant").Wait(3).Expect("bud-wand").In("magical-plant");
-        town.Drag("bud-wand").To(1400, 1090).Drag("bud-wand").Onto("magical-plant").Drag("bud-wand").To(1400, 1090);
+        town.Drag("bud-wand").ToAFreeSpot().Drag("bud-wand").Onto("magical-plant").Drag("bud-wand").ToAFreeSpot();
         Assert.Single(town.Restart().Node("bud-wand").GetAllBelow<Particles>());
         town.Expect("bud-wand").InState(2).Shows("open");
     }

@@ -97,8 +97,8 @@ public class MediaTests
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
         // Only a bare disc goes into an open, empty tray.
         town.Drag("numbers-disc").Onto("tv/player").Heard("wrong");
-        town.Drag("letters-disc").To(1500, 1130).Drag("numbers-disc").Onto("tv/player").Heard("wrong").Expect("numbers-disc").InState(0);
-        town.Drag("numbers-disc").To(1700, 1130).Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc")
+        town.Drag("letters-disc").ToAFreeSpot().Drag("numbers-disc").Onto("tv/player").Heard("wrong").Expect("numbers-disc").InState(0);
+        town.Drag("numbers-disc").ToAFreeSpot().Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc")
             .In("tv/player");
 
         town.Tap("tv/player").Wait(1).Heard("numbers-song").Expect("numbers-disc").IsShutAway();
@@ -119,14 +119,14 @@ public class MediaTests
     public void A_disc_for_dancing_lights_up_the_whole_view_until_the_tray_opens()
     {
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
-        town.Drag("letters-disc").To(1500, 1130).Tap("disco-disc").Drag("disco-disc").Onto("tv/player");
+        town.Drag("letters-disc").ToAFreeSpot().Tap("disco-disc").Drag("disco-disc").Onto("tv/player");
         bool IsBright() => town.Scene.Camera.Node.FindDeepChild("discoAlpha") is { ActiveInTree: true };
         town.Tap("tv/player").Wait(1);
         Assert.False(IsBright());
         town.Wait(1.5f);
         Assert.True(IsBright());
         Assert.Contains("disco-beat", town.Restart().Wait(2).Ear.Loops);
-        town.Tap("tv/player").Wait(1).Drag("disco-disc").To(1500, 1130);
+        town.Tap("tv/player").Wait(1).Drag("disco-disc").ToAFreeSpot();
         Assert.False(IsBright());
         Assert.DoesNotContain("disco-beat", town.Ear.Loops);
     }
@@ -148,6 +148,6 @@ public class MediaTests
         // Off before its lamp is warm: it stays off.
         town.Tap("projector").Wait(1).Expect("projector").Hides("pie");
         town.Tap(town.Find<IObject>("projector")).Wait(0.5f).Tap(town.Find<IObject>("projector")).Wait(3).Expect("projector").Hides("pie");
-        town.Drag("disc-pie").To(1000, 1080).Drag("disc-fish").Onto("projector").Wait(2).Expect("projector").Shows("fish").Hides("pie");
+        town.Drag("disc-pie").ToAFreeSpot().Drag("disc-fish").Onto("projector").Wait(2).Expect("projector").Shows("fish").Hides("pie");
     }
 }

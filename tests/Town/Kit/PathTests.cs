@@ -131,7 +131,7 @@ public class PathTests
         town.LeaveAndReturn().AssertStoryIs(story);
         town.Restart().Expect(rider).In("rail");
         town.AssertStoryIs(story);
-        town.Drag(rider).To(300, 1100).Expect(rider).OnTheFloor();
+        town.Drag(rider).ToAFreeSpot().Expect(rider).OnTheFloor();
     }
 
     [Theory]

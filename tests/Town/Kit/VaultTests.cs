@@ -142,7 +142,7 @@ public class VaultTests
     {
         using var town = OpenRoom();
         Answer(town.Tap("vault"), "sums").Wait(3.2f).Restart().Expect("apple").On("vault/shelf").IsShutAway();
-        Answer(town.Wait(2.5f).Tap("vault"), "sums").Wait(3.2f).Drag("apple").To(900, 1050).Expect("apple").OnTheFloor();
+        Answer(town.Wait(2.5f).Tap("vault"), "sums").Wait(3.2f).Drag("apple").ToAFreeSpot().Expect("apple").OnTheFloor();
     }
 }
 

@@ -78,7 +78,7 @@ public sealed class ResetTests : IDisposable
     public void After_a_reset_things_and_people_are_back_where_they_began()
     {
         var story = town.GoTo(Fixtures.Kitchen).Story();
-        town.Drag("ana").To(1300, 1100).Drag("apple").To(340, 1100);
+        town.Drag("ana").ToAFreeSpot().Drag("apple").ToAFreeSpot();
         SayYesAsAGrownUp(town.GoTo(SceneNames.HomeScreen).Click("open").Click("reset"));
         town.Town.OnBack();
         Assert.Null(Panel);

@@ -46,7 +46,7 @@ public class BeltTests
         Assert.True(town.Find<IObject>("theo").Left > town.Find<IObject>(Belt).Right - 1);
 
         town.Drag("duck").Over(2600, 700).Finger.Lift().Wait(5).Expect("duck").In("still/track").IsWithinReach();
-        town.Drag("duck").To(1500, 1050).Settle().Expect("duck").OnTheFloor();
+        town.Drag("duck").ToAFreeSpot().Settle().Expect("duck").OnTheFloor();
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public class BeltTests
     {
         using var town = Town.Open(Terminal).Tap("slanted-belt/door");
         town.Drag("jonne").Over(5240, 760).Finger.Lift().Wait(0.5f).Expect("jonne").In(Slope);
-        town.Wait(5).OpenDrawer().Browse("boys").Take("jonne").To(5000, 1080).Settle().Expect("jonne").OnTheFloor();
+        town.Wait(5).OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle().Expect("jonne").OnTheFloor();
         Assert.Equal(1, town.HowMany("jonne"));
     }
 
@@ -119,7 +119,7 @@ public class BeltTests
     {
         using var town = Town.Open("airport/lounge").Wait(2);
         var ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
-        town.Drag("whale-rice").To(2000, 1080).Settle().Expect("whale-rice").OnTheFloor();
+        town.Drag("whale-rice").ToAFreeSpot().Settle().Expect("whale-rice").OnTheFloor();
         town.Drag("whale-rice").Over(2430, 700).Finger.Lift().Wait(1).Expect("whale-rice").In("food-ring");
         Assert.Equal(5, Served(town).Count);
         foreach (var dish in Served(town).Skip(1)) town.Scene.mainGround.LetFall(Freed(dish), 0);

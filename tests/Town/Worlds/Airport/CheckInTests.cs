@@ -16,8 +16,8 @@ public class CheckInTests
         Assert.Equal((int)(town.Find<IObject>("red-suitcase").Width * 20), town.Find<Label>(Weight).Number);
         town.UseMouse().Drag("teddy").To(1650, 755).Settle();
         Assert.True(town.Find<Label>(Weight).Number > double.Parse(shown));
-        town.Drag("teddy").To(1200, 1080).Settle().Restart().Expect(Weight).Reads(shown);
-        town.Drag("red-suitcase").To(1200, 1080).Settle().Expect(Weight).Reads("0.00");
+        town.Drag("teddy").ToAFreeSpot().Settle().Restart().Expect(Weight).Reads(shown);
+        town.Drag("red-suitcase").ToAFreeSpot().Settle().Expect(Weight).Reads("0.00");
     }
 
     [Fact]
@@ -26,7 +26,7 @@ public class CheckInTests
         using var town = Town.Open(Terminal).Wait(2);
         town.Drag("red-suitcase").Over(2970, 990).Finger.Lift().Settle().Expect("red-suitcase").OnTheFloor();
         town.Drag("tarek").Over(2970, 800).Finger.Lift().Settle().Expect("tarek").OnTheFloor().IsWithinReach();
-        town.Drag("tarek").To(3640, 1000).Drag("red-suitcase").Over(2970, 800).Finger.Lift().Wait(1.4f).Expect("red-suitcase")
+        town.Drag("tarek").ToAFreeSpot().Drag("red-suitcase").Over(2970, 800).Finger.Lift().Wait(1.4f).Expect("red-suitcase")
             .In("frog-scanner/tunnel");
         town.Expect("frog-scanner").Shows("found");
         town.Wait(3).Heard("scanning", times: 1);
@@ -51,7 +51,7 @@ public class CheckInTests
         town.Expect(Gate).Plays("anim1");
         town.Drag("jonne").Over(3440, 760).Finger.Lift().Settle().Expect("jonne").OnTheFloor();
         town.Restart().Expect("tarek").In(Gate);
-        town.Drag("tarek").To(3700, 1080).Settle().Expect(Gate).Plays("anim0");
+        town.Drag("tarek").ToAFreeSpot().Settle().Expect(Gate).Plays("anim0");
         town.Drag("jonne").Onto(Gate).Settle().Expect("jonne").In(Gate);
     }
 
@@ -114,7 +114,7 @@ public class CheckInTests
 
         town.Restart().Expect("tarek").In("boarding-plane/seats");
         Assert.Equal(0.4f, town.Wait(1.5f).Find<IObject>("tarek").LocalScale.X, 0.01f);
-        town.Drag("tarek").To(4300, 1080).Wait(2).Expect("tarek").OnTheFloor();
+        town.Drag("tarek").ToAFreeSpot().Wait(2).Expect("tarek").OnTheFloor();
         Assert.Equal(1, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
     }
 
@@ -171,7 +171,7 @@ public class CheckInTests
         town.Drag(rider).Over(x, y).Finger.Lift().Wait(after).KillAndRestart().Wait(14);
         Assert.Equal(1, town.HowMany(rider));
         town.Expect(rider).IsWithinReach();
-        town.Drag(rider).To(4300, 1080).Wait(2).Expect(rider).OnTheFloor();
+        town.Drag(rider).ToAFreeSpot().Wait(2).Expect(rider).OnTheFloor();
         Assert.Equal(1, town.Find<IObject>(rider).LocalScale.X, 0.01f);
     }
 }

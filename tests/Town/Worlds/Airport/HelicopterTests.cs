@@ -34,7 +34,7 @@ public sealed class HelicopterTests : IDisposable
         town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f);
         Assert.Equal((0, ground), (Rotor.state, Height));
         town.Expect("jasper").In("bee-copter/pilot");
-        town.Drag("amelie").To(1900, 1120).Expect("amelie").OnTheFloor();
+        town.Drag("amelie").ToAFreeSpot().Expect("amelie").OnTheFloor();
     }
 
     [Theory]
@@ -62,7 +62,7 @@ public sealed class HelicopterTests : IDisposable
         town.Expect("amelie").In("bee-copter/pilot");
         town.Expect("jasper").In("bee-copter/passenger");
         Assert.Equal((1, 1, true), (town.HowMany("amelie"), town.HowMany("jasper"), Rotor.isFlying));
-        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f).Drag("jasper").To(1900, 1120).Expect("jasper").OnTheFloor();
+        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f).Drag("jasper").ToAFreeSpot().Expect("jasper").OnTheFloor();
     }
 
     [Fact]

@@ -60,13 +60,13 @@ public class LoungeTests
         AssertSmall("at the first visit");
         town.Restart().Wait(2);
         AssertSmall("at the next visit");
-        foreach (string someone in people) town.Drag(someone).To(1100, 1100).Wait(1);
+        foreach (string someone in people) town.Drag(someone).ToAFreeSpot().Wait(1);
         AssertSmall("on the floor");
         town.Drag("ana").Onto("chair").Settle().Expect("ana").In("chair");
-        town.PutBack("emil").Take("emil").To(900, 1060).Wait(2);
+        town.PutBack("emil").Take("emil").ToAFreeSpot().Wait(2);
         AssertSmall("out of the drawer, and on the chair");
         town.Take("cat").Onto("mia/RHand_Script").Expect("cat").In("mia/RHand_Script");
-        town.Drag("cat").To(1300, 1100).Settle();
+        town.Drag("cat").ToAFreeSpot().Settle();
         people = [.. people, "cat"];
         AssertSmall("out of a hand");
 

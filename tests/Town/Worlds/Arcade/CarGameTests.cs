@@ -40,14 +40,14 @@ public sealed class CarGameTests : IDisposable
         var ticket = Game.ticketSlot.Thing!;
         Assert.Null(Game.slot.coin);
 
-        town.Restart().Drag(Game.ticketSlot.Thing!).Onto(Counter).Wait(1).Drag(Prize!).To(town.LookingAt, 1080).Wait(3);
+        town.Restart().Drag(Game.ticketSlot.Thing!).Onto(Counter).Wait(1).Drag(Prize!).ToAFreeSpot().Wait(3);
         Assert.Null(Prize);
         town.Drag("newest prize-ticket").Onto(Counter).Wait(3).Heard("prize-puff");
         Assert.IsNotType<IOGameTickect>(Prize);
         string present = Prize!.PrefabGuid;
         town.Drag("prize-ticket").Onto(Counter).Heard("wrong").Restart();
         Assert.Equal(present, Prize?.PrefabGuid);
-        town.Drag(Prize!).To(town.LookingAt, 1080).Drag("prize-ticket").Onto(Counter).Wait(3);
+        town.Drag(Prize!).ToAFreeSpot().Drag("prize-ticket").Onto(Counter).Wait(3);
         Assert.NotNull(Prize);
     }
 

@@ -35,7 +35,7 @@ public sealed class HammerAndMoonTests : IDisposable
         town.Expect("anneke").In(Moon);
         town.Heard("moon-ride", times: 0);
         town.PayInto(Moon).Expect("moon-swing").Plays("anim1");
-        town.Wait(5).Drag("anneke").To(3300, 1100).Expect("moon-swing").Plays("anim0");
+        town.Wait(5).Drag("anneke").ToAFreeSpot().Expect("moon-swing").Plays("anim0");
         Assert.Null(town.Find<IOSwingGame>("moon-swing").slot.coin);
 
         town.PayInto(MoonSlot).Drag("anneke").Onto(Moon).Wait(13).Expect("moon-swing").Plays("anim1");

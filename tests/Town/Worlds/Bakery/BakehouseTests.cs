@@ -26,7 +26,7 @@ public sealed class BakehouseTests : IDisposable
         Pour("water");
         town.Wait(7).Expect(Bowl).Shows("dispenser").Hides("bowl");
 
-        town.PullFrom(Dispenser).To(700, 1080).Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser")
+        town.PullFrom(Dispenser).ToAFreeSpot().Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser")
             .Shows("bowl");
         Assert.Equal(RoomsOwnDough + 3, town.HowMany("dough"));
         town.Expect("newest dough").On("dough-table/right").IsWithinReach();
@@ -44,7 +44,7 @@ public sealed class BakehouseTests : IDisposable
     public void A_loose_egg_counts_as_the_bowls_egg_and_breaks_on_the_floor_but_not_on_a_table()
     {
         town.PullFrom("egg-basket").Onto("dough-table/right").Wait(4).Expect("newest egg").On("dough-table/right");
-        town.Drag("newest egg").To(1500, 1080).Heard("egg-crack").Wait(4);
+        town.Drag("newest egg").ToAFreeSpot().Heard("egg-crack").Wait(4);
         Assert.Equal(0, town.HowMany("egg"));
 
         town.PullFrom("egg-basket").Onto(Bowl).Wait(2).Expect(Bowl).Shows("eggIn");
@@ -86,7 +86,7 @@ public sealed class BakehouseTests : IDisposable
 
         town.Tap(Dispenser).Wait(1).Drag("newest dough").Onto("bread-maker/inside").Wait(1);
         int food = town.Scene.Things.OfType<IOEatableItem>().Count();
-        town.Drag("newest dough").To(2400, 1080).Wait(4);
+        town.Drag("newest dough").ToAFreeSpot().Wait(4);
         Assert.Equal((RoomsOwnDough, food + 1), (town.HowMany("dough"), town.Scene.Things.OfType<IOEatableItem>().Count()));
     }
 
@@ -106,7 +106,7 @@ public sealed class BakehouseTests : IDisposable
         var gift = town.Find<IOCakeWrapper>("cake-wrapper").child!;
         Assert.NotNull(gift.cake);
         string name = gift.Name;
-        town.Drag(name).Onto("yusra/RHand_Script").GoTo("apartment/roof").Take("yusra").To(1000, 1080);
+        town.Drag(name).Onto("yusra/RHand_Script").GoTo("apartment/roof").Take("yusra").ToAFreeSpot();
         town.ShutDrawer().Restart().Drag(name).To(1500, 1080).Tap(name).Wait(1);
         Assert.Equal(looks, LooksOfCake());
         town.Expect("newest cake-chocolate").IsWithinReach();
@@ -144,7 +144,7 @@ public sealed class BakehouseTests : IDisposable
     [Fact]
     public void A_cake_that_was_taken_off_the_belt_goes_back_to_the_station_before_which_it_is_put()
     {
-        town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/left").Wait(3).Drag("newest cake-vanilla").To(4300, 1080);
+        town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/left").Wait(3).Drag("newest cake-vanilla").ToAFreeSpot();
         // Nothing is decorated from afar.
         town.Tap("cake-line/head0").Heard("wrong").Wait(3);
         Assert.Null(town.Find<IOCake>("newest cake-vanilla").cream.sprite);
@@ -177,7 +177,7 @@ public sealed class BakehouseTests : IDisposable
     [Fact]
     public void Slices_keep_the_cream_and_toppings_and_do_not_lie_behind_the_cake_that_comes_back()
     {
-        town.Drag("knife").HoldOver("cake-berry", 1).To(5300, 1100).Wait(7);
+        town.Drag("knife").HoldOver("cake-berry", 1).ToAFreeSpot().Wait(7);
         town.Expect("cake-berry").On("bread-rack/top");
         town.Expect("newest cake-berry-cut").OnTheFloor().IsWithinReach();
         AssertLooks();

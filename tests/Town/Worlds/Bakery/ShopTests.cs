@@ -19,7 +19,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_birthday_cake_is_enough_for_four_and_a_tap_blows_out_its_candles()
     {
-        town.Drag("cake-vanilla").To(2330, 1090).Tap("cake-vanilla").Heard("puff");
+        town.Drag("cake-vanilla").ToAFreeSpot().Tap("cake-vanilla").Heard("puff");
         string cake = "cake-vanilla";
         foreach (string left in (string[])["cake-vanilla-begun", "cake-vanilla-cut", "cake-vanilla-slice"])
         {
@@ -103,7 +103,7 @@ public sealed class ShopTests : IDisposable
         town.Tap(Down).Wait(8);
         Assert.Single(Won());
         Assert.Equal(things + 1, town.Things.Count);
-        town.Drag(Won().Single()).To(620, 1060).Wait(1);
+        town.Drag(Won().Single()).ToAFreeSpot().Wait(1);
         Assert.Empty(Won());
     }
 

@@ -40,7 +40,7 @@ public sealed class YardTests
         town.Drag("tickle-feather").HoldOver("cannon", 0.3f).LetGo().Wait(4).Heard("sword-rattles");
         Assert.Equal(3, cannon.targetposition.Count);
         var fallen = All<IOCanonBallTarget>(town).Single(target => !target.isStatic);
-        town.Drag(fallen).To(4280, 1110);
+        town.Drag(fallen).ToAFreeSpot();
         Assert.True(town.Scene.mainGround.Bears(fallen));
         town.LeaveAndReturn();
         Assert.Equal(4, town.Find<IOCanon>("cannon").targetposition.Count);
@@ -53,9 +53,9 @@ public sealed class YardTests
         using var town = Open();
         var cannon = town.Find<IOCanon>("cannon");
         var balls = All<IOCanonBall>(town);
-        town.Drag(balls[0]).Onto("cannon").Drag(balls[1]).Onto("cannon").Wait(1).Drag(balls[0]).To(4400, 1100);
+        town.Drag(balls[0]).Onto("cannon").Drag(balls[1]).Onto("cannon").Wait(1).Drag(balls[0]).ToAFreeSpot();
         Assert.True(cannon.iscarryball);
-        town.Drag(balls[1]).To(4300, 1100);
+        town.Drag(balls[1]).ToAFreeSpot();
         Assert.False(cannon.iscarryball);
         // Whoever leaves while a ball is in the air finds all of them at the next visit.
         town.Drag(balls[1]).Onto("cannon");
@@ -121,10 +121,10 @@ public sealed class YardTests
         town.Wait(3);
         for (int tap = 0; tap < 6; tap++) town.Tap(door).Wait(0.2f);
         Assert.Equal(door.totalStates, door.currentState);
-        town.Wait(1).Drag("baby-dragon").To(2600, 1100).Expect("baby-dragon").OnTheFloor();
+        town.Wait(1).Drag("baby-dragon").ToAFreeSpot().Expect("baby-dragon").OnTheFloor();
         town.Restart().Wait(1);
         Assert.False(town.Find<IOSlidingDoor>("heavy-door").isdoorclosed);
-        town.Drag("hat-crown").To(2900, 1100).Expect("hat-crown").OnTheFloor();
+        town.Drag("hat-crown").ToAFreeSpot().Expect("hat-crown").OnTheFloor();
     }
 
     [Fact]
@@ -171,10 +171,10 @@ public sealed class YardTests
         town.Drag("weight-snail").Onto("balance/left").Expect("balance").Plays("anim1");
         town.Drag("weight-iron").Onto("balance/right").Expect("balance").Plays("anim3");
         town.Restart().Expect("balance").Plays("anim3");
-        town.Drag("weight-snail").To(3300, 1100).Expect("balance").Plays("anim2");
+        town.Drag("weight-snail").ToAFreeSpot().Expect("balance").Plays("anim2");
         town.Restart().Expect("balance").Plays("anim2");
         town.Expect("weight-iron").In("balance/right");
-        town.Drag("weight-iron").To(3300, 1100).Expect("balance").Plays("anim4");
+        town.Drag("weight-iron").ToAFreeSpot().Expect("balance").Plays("anim4");
     }
 
     [Fact]
@@ -184,9 +184,9 @@ public sealed class YardTests
         town.Drag("jaro").Onto("height-bar").Expect("jaro").In("height-bar");
         town.Drag("kunigunde").Onto("height-bar").Expect("kunigunde").IsWithinReach();
         Assert.Null(town.Find<IObject>("kunigunde").Parent as IOWeightBar);
-        town.Drag("jaro").To(3500, 1100);
+        town.Drag("jaro").ToAFreeSpot();
         Assert.True(town.Find<IOWeightBar>("height-bar").Node.Get<Animator>()!.Enabled);
-        town.Take("pip").To(3800, 1100).ShutDrawer().Drag("pip").Onto("height-bar").Expect("pip").In("height-bar");
+        town.Take("pip").ToAFreeSpot().ShutDrawer().Drag("pip").Onto("height-bar").Expect("pip").In("height-bar");
     }
 
     [Fact]

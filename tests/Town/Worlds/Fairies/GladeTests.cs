@@ -137,7 +137,7 @@ public sealed class GladeTests : IDisposable
         Assert.Equal((look, 90), (LookOf(Wand), Wand.LocalRotation));
         Assert.Equal(2, town.Find<FairyWandCreator>(Maker).HeadIndex);
 
-        town.Take("ana").To(1020, 1000).Drag("wand").Onto("ana/RHand_Script").Heard("wand-sings");
+        town.Take("ana").ToAFreeSpot().Drag("wand").Onto("ana/RHand_Script").Heard("wand-sings");
         Assert.IsType<CharacterHand>(Wand.Parent);
         town.Tap(Done);
         Assert.Equal(2, town.HowMany("wand"));

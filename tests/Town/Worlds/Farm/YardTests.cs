@@ -27,9 +27,9 @@ public sealed class YardTests : IDisposable
         cart = town.Find<IOMoveCart>("horse-cart/cart");
         Assert.Equal((home, false), (cart.Position.X, cart.isCartInTransit));
 
-        town.Drag("ruben").To(880, 1120).Drag("kofi").Onto(cart).Wait(2).WaitUntil(() => !cart.isCartInTransit, "the cart is back");
+        town.Drag("ruben").ToAFreeSpot().Drag("kofi").Onto(cart).Wait(2).WaitUntil(() => !cart.isCartInTransit, "the cart is back");
         Assert.Equal(home, cart.Position.X, 0.01f);
-        town.Drag("kofi").To(880, 1120).Tap("horse-cart/wool").Wait(1);
+        town.Drag("kofi").ToAFreeSpot().Tap("horse-cart/wool").Wait(1);
         Assert.Equal(bundles + 1, town.HowMany("wool"));
 
         // What is left of the load is still there tomorrow.
@@ -175,7 +175,7 @@ public sealed class YardTests : IDisposable
         scale = town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale");
         Assert.Equal(full, scale.weight, 0.01f);
 
-        town.Drag("paper-bag").To(5300, 1110).Expect("grain-scale/display").Reads("0 ");
+        town.Drag("paper-bag").ToAFreeSpot().Expect("grain-scale/display").Reads("0 ");
         Assert.True(town.Restart().Find<IOPaperBag>("paper-bag").IsSealed);
     }
 

@@ -100,7 +100,7 @@ public class RideTests
         town.Drag("emil").Onto(seesaw.rightChair).Wait(2);
         var tilts = Enumerable.Range(0, 20).Select(_ => town.Wait(0.1f).Find<IOSeeSaw>("seesaw/plank").Node.LocalTurn).ToList();
         Assert.True(tilts.Min() < -7 && tilts.Max() > 7);
-        town.Drag("mia").To(300, 1100).Wait(2);
+        town.Drag("mia").ToAFreeSpot().Wait(2);
         Assert.Equal(seesaw.leftAngle, seesaw.Node.LocalTurn, 0.1f);
         Assert.InRange(greatestStep, 0.1f, 1);
 
@@ -121,7 +121,7 @@ public class RideTests
         town.Tap("hidden-shelf/door").Wait(1);
         var shelf = town.Find<IOHiddenShelf>("hidden-shelf/door");
         Assert.Equal(0, shelf.CurrentState);
-        town.Drag("swan-photo").To(900, 1110).Wait(1).Drag("ukulele").To(700, 1110);
+        town.Drag("swan-photo").ToAFreeSpot().Wait(1).Drag("ukulele").To(700, 1110);
         town.Restart();
         shelf = town.Find<IOHiddenShelf>("hidden-shelf/door");
         Assert.Equal(1, shelf.CurrentState);

@@ -47,7 +47,7 @@ public class CellarTests
         town.Tap("candy-chest/jar1").Wait(1).Tap("candy-chest/jar1").Wait(1);
         FeedTwoAtOnce(town, "candy-fire");
         Assert.Equal((1, 1, 0), (town.HowMany("monster-stilts"), town.HowMany("candy-fire"), town.HowMany("candy-snow")));
-        town.Drag("candy-fire").To(1100, 1080).Expect("candy-fire").OnTheFloor();
+        town.Drag("candy-fire").ToAFreeSpot().Expect("candy-fire").OnTheFloor();
         town.Drag("candy-fire").HoldOver("ana/Mouth_Script", 0.5f).LetGo().Wait(1).Expect("candy-fire").IsGone();
     }
 
@@ -116,12 +116,12 @@ public class CellarTests
 
         town.Restart().Expect("ana").In("magic-pond/pond");
         Assert.Equal("FFD36B", Skin(town, "ana"));
-        town.Drag("ana").To(200, 1120).Wait(8);
+        town.Drag("ana").ToAFreeSpot().Wait(8);
         Assert.Equal((ana, "FFD36B"), (Skin(town, "ana"), Skin(town, "mia")));
 
         // A bottle tints the water: for those who get in afterwards.
         town.Drag("colour-tomato").Over(800, 1000).LetGo().Wait(8).Expect("colour-tomato").IsWithinReach();
-        town.Drag("mia").To(1600, 1120).Drag("ana").Onto("magic-pond/pond").Wait(8);
+        town.Drag("mia").ToAFreeSpot().Drag("ana").Onto("magic-pond/pond").Wait(8);
         Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]),
             (Skin(town, "mia"), Skin(town, "ana")));
         Assert.NotEqual("FFD36B", Skin(town, "ana"));
@@ -157,7 +157,7 @@ public class CellarTests
         string own = Skin(town, "vlado");
         town.Drag("vlado").Onto("magic-pond/pond").Wait(8).Restart().Restart();
         Assert.Equal("7CD8C8", Skin(town, "vlado"));
-        town.GoTo("apartment/kitchen").Take("vlado").To(900, 1060).Wait(1);
+        town.GoTo("apartment/kitchen").Take("vlado").ToAFreeSpot().Wait(1);
         Assert.Equal(own, Skin(town, "vlado"));
     }
 

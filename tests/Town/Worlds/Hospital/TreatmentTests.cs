@@ -101,7 +101,7 @@ public sealed class TreatmentTests : IDisposable
     public void The_standing_scanner_prints_only_for_whoever_stays_to_the_end()
     {
         List<Xray_Print> before = Prints();
-        town.Drag("tadeo").Onto("standing-scanner/back").Wait(3).Drag("tadeo").To(2500, 1080).Wait(6);
+        town.Drag("tadeo").Onto("standing-scanner/back").Wait(3).Drag("tadeo").ToAFreeSpot().Wait(6);
         Assert.Equal(before, Prints());
         // Let go a little low, he goes in too.
         town.Drag("tadeo").To(2420, 760).Wait(1).Expect("standing-scanner").Shows("bones");
@@ -124,7 +124,7 @@ public sealed class TreatmentTests : IDisposable
         town.Expect("tadeo").In(machine);
         Assert.Equal(prints, town.Things.Count(thing => thing is Xray_Print));
         Assert.DoesNotContain(town.Scene.Node.All<GamePanel>(), panel => panel.IsOpen);
-        town.Drag("tadeo").To(3000, 1060).Drag("tadeo").Onto(machine).Wait(2);
+        town.Drag("tadeo").ToAFreeSpot().Drag("tadeo").Onto(machine).Wait(2);
         Assert.True(IsOpen("mri-panel") || IsOpen("body-panel") || town.Node("standing-scanner/head").LocalPosition.Y < 5);
     }
 
@@ -134,7 +134,7 @@ public sealed class TreatmentTests : IDisposable
         town.Drag("print-hand").Onto("light-board").Heard("wrong").Drag("print-hand").Onto("light-board-2").Expect("light-board-2")
             .Shows("glow");
         town.Restart().Expect("print-hand").In("light-board-2");
-        town.Drag("print-hand").To(2900, 1060).Expect("light-board-2").Hides("glow");
+        town.Drag("print-hand").ToAFreeSpot().Expect("light-board-2").Hides("glow");
         town.Drag("print-hand").Onto("trolley").Expect("print-hand").In("trolley");
     }
 

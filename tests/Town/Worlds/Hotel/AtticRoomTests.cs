@@ -25,7 +25,7 @@ public class AtticRoomTests
         town.Heard("water-runs").Tap("pipe-panel/pipe1").Wait(5.5f).Heard("flower-wakes").Expect(Laptop).InState(2);
         Assert.Equal(9, Game(town).correclyPlacedPipes);
         town.Expect(Den).InState(1);
-        town.Drag("glow-jar").To(1300, 1060).Settle();
+        town.Drag("glow-jar").ToAFreeSpot().Settle();
         town.Restart().Expect(Laptop).InState(2);
         town.Tap(Den).Wait(1).Expect(Den).InState(1);
     }
@@ -60,7 +60,7 @@ public class AtticRoomTests
         Assert.False(locker.isVaultOpen);
         Type(town.Find<IOSecretCode>("kite-poster").code.ToString());
         Assert.True(locker.isVaultOpen);
-        town.Wait(1.5f).Drag("kite-bee").To(2100, 1090).Settle().Expect("kite-bee").OnTheFloor();
+        town.Wait(1.5f).Drag("kite-bee").ToAFreeSpot().Settle().Expect("kite-bee").OnTheFloor();
         town.Restart();
         Assert.True(town.Find<IOKeypadLocker>(Locker).isVaultOpen);
         town.Tap(Locker).Wait(1).Restart();

@@ -49,7 +49,7 @@ public sealed class SuiteTests
         using var town = Town.Open(Suite).Wait(3);
         town.Tap("snail-phone").Wait(1);
         Order(town).Wait(2);
-        town.Drag(town.Find<IObject>("dinner-box")).To(2700, 1050);
+        town.Drag(town.Find<IObject>("dinner-box")).ToAFreeSpot();
         Arrive(town).Expect("dinner-box").OnTheFloor();
         Assert.Equal(1, town.HowMany("dinner-box"));
     }

@@ -32,7 +32,7 @@ public class FirstFloorTests
     public void The_squirrel_gives_a_coin_for_a_card_and_none_when_that_is_pulled_out_too_early()
     {
         using var town = Town.Open(Floor).Wait(2.5f);
-        town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").To(1000, 1060).Wait(6);
+        town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").ToAFreeSpot().Wait(6);
         Assert.Equal(0, town.HowMany("game-coin"));
         town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("game-coin")
             .On($"{Squirrel}/bowl").IsWithinReach();
@@ -144,7 +144,7 @@ public class FirstFloorTests
         town.PutBack("clothilde").GoTo("apartment/kitchen").Restart().GoTo(Floor);
         town.Take("clothilde").To(2500, 1000).ShutDrawer();
         AssertSticker("strawberry");
-        town.Drag("hat-bucket").To(2900, 1080).Restart();
+        town.Drag("hat-bucket").ToAFreeSpot().Restart();
         AssertSticker("strawberry");
 
         void AssertSticker(string design) =>
@@ -174,9 +174,9 @@ public class FirstFloorTests
     {
         using var town = Town.Open(Floor).Wait(2.5f);
         town.Drag("diallo").Onto(DanceFloor).Drag("clothilde").To(2000, 1060).Expect(DanceFloor).Plays("anim1");
-        town.Drag("clothilde").To(2900, 1100).Expect(DanceFloor).Plays("anim1");
+        town.Drag("clothilde").ToAFreeSpot().Expect(DanceFloor).Plays("anim1");
         town.Restart().Expect(DanceFloor).Plays("anim1");
-        town.Drag("diallo").To(2900, 1100).Expect(DanceFloor).Plays("anim0");
+        town.Drag("diallo").ToAFreeSpot().Expect(DanceFloor).Plays("anim0");
     }
 
     [Fact]
@@ -218,6 +218,6 @@ public class FirstFloorTests
     {
         using var town = Town.Open(Floor);
         town.Drag("clothilde").Onto("looking-glass/standing").Wait(1).Expect("looking-glass").Shows("friend");
-        town.Drag("clothilde").To(2900, 1100).Wait(1).Expect("looking-glass").Hides("friend");
+        town.Drag("clothilde").ToAFreeSpot().Wait(1).Expect("looking-glass").Hides("friend");
     }
 }

@@ -82,7 +82,7 @@ public sealed class ThirdFloorTests : IDisposable
         int falling = 0;
         while (falling == 0)
         {
-            if (town.HowMany("game-coin") == 1) town.Drag("game-coin").To(1960, 1070).Tap("coin-hippo/button").Wait(4);
+            if (town.HowMany("game-coin") == 1) town.Drag("game-coin").ToAFreeSpot().Tap("coin-hippo/button").Wait(4);
             town.Drag("game-coin").Over(town.Find<IEntity>(Slot)).Finger.Lift();
             town.Tap(town.Find<IObject>(Start)).Wait(0.1f);
             Assert.Single(Sweets.Node.GetAllBelow<MinigameCandy_MTF>());
@@ -190,7 +190,7 @@ public sealed class ThirdFloorTests : IDisposable
         town.Restart().Expect("melisande").In("drum-kit/stool");
         town.Drag("bonifaz").Onto("drum-kit/stool").Expect("melisande").In("drum-kit/stool");
         town.Expect("bonifaz").OnTheFloor().IsWithinReach();
-        town.Drag("melisande").To(3400, 1080).Expect("drum-kit/stool").Plays("anim0");
+        town.Drag("melisande").ToAFreeSpot().Expect("drum-kit/stool").Plays("anim0");
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public class DenTests
         town.Drag("towel-tongue").Onto("pencil-rail/body").Wait(1);
         town.Expect("towel-tongue").In("pencil-rail/body").Shows("open").Hides("close");
         town.Restart().Wait(1).Expect("towel-tongue").In("pencil-rail/body").Shows("open");
-        town.Drag("towel-tongue").To(1400, 1100).Wait(1).Expect("towel-tongue").OnTheFloor().Shows("close").Hides("open");
+        town.Drag("towel-tongue").ToAFreeSpot().Wait(1).Expect("towel-tongue").OnTheFloor().Shows("close").Hides("open");
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class SewerTests : IDisposable
         Assert.True(grill < landing - 10);
 
         // Somebody else may take her place.
-        town.Drag("ulla").To(1220, 1010).Drag("kiko").Onto("boat").Expect("kiko").In("boat");
+        town.Drag("ulla").ToAFreeSpot().Drag("kiko").Onto("boat").Expect("kiko").In("boat");
         Break();
         town.Wait(4).Expect("boat").Hides("hint");
         Assert.Throws<PlayException>(() => town.Drag("kiko"));

@@ -115,7 +115,7 @@ public class KitchenTests
     public void A_ladle_on_the_floor_stays_where_it_is_however_often_it_is_tapped()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        var ladle = town.Drag("ladle").To(3100, 1080).Find<IObject>("ladle");
+        var ladle = town.Drag("ladle").ToAFreeSpot().Find<IObject>("ladle");
         var place = ladle.Position;
         town.Tap("ladle").Tap("ladle");
         Assert.Equal(place.Y, ladle.Position.Y, 0.01f);
@@ -135,7 +135,7 @@ public class KitchenTests
     public void Food_goes_back_into_its_own_basket_until_it_is_cut(string food)
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom($"larder/{food}").To(800, 1100).Drag(food).Onto($"larder/{food}").Heard("wrong", times: 0).Expect(food).IsGone();
+        town.PullFrom($"larder/{food}").ToAFreeSpot().Drag(food).Onto($"larder/{food}").Heard("wrong", times: 0).Expect(food).IsGone();
         Chop(town, food, 1440);
         town.Drag(food).Onto($"larder/{food}").Heard("wrong").Expect(food).IsWithinReach();
         town.PullFrom("larder/fish").Onto("larder/carrot").Heard("wrong").Expect("fish").IsWithinReach();
@@ -146,7 +146,7 @@ public class KitchenTests
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
         float[] slots = [town.Find<IObject>("knife-heart").Position.X, town.Find<IObject>("knife-sky").Position.X];
-        town.Drag("knife-heart").To(800, 1100).Drag("knife-sky").To(1000, 1100).Drag("knife-heart").To(1780, 650).Drag("knife-sky")
+        town.Drag("knife-heart").ToAFreeSpot().Drag("knife-sky").ToAFreeSpot().Drag("knife-heart").To(1780, 650).Drag("knife-sky")
             .To(1780, 650);
         town.Drag("ladle").To(1420, 650).Drag("whisk").To(1380, 650);
         for (int visit = 0; visit < 2; visit++, town.Restart())
@@ -185,7 +185,7 @@ public class KitchenTests
     public void What_a_full_or_wrong_holder_refuses_is_told_so_and_lies_in_sight(string thing, string holder)
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom("dough-table/dough").To(2900, 1080);
+        town.PullFrom("dough-table/dough").ToAFreeSpot();
         town.Drag(thing).Onto(holder).Heard("wrong").Expect(thing).IsWithinReach();
         Assert.NotEqual(town.Find<IEntity>(holder), town.Find<IObject>(thing).Parent);
     }
@@ -270,7 +270,7 @@ public class KitchenTests
     public void The_tea_pot_fills_cups_but_not_those_on_their_stand_and_a_full_cup_is_drunk()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.Drag("cup-sun").To(4100, 1090);
+        town.Drag("cup-sun").ToAFreeSpot();
         town.Drag("tea-pot").HoldOver("cup-sun", 2).LetGo();
         Assert.True(town.Find<IOCup_Princess>("cup-sun").isFilled());
         town.Drag("cup-sky").Onto("cup-stand/railHigh").Drag("tea-pot").HoldOver("cup-sky", 2).LetGo();

@@ -23,7 +23,7 @@ public sealed class CookingTests : IDisposable
         // Real food cooks there by itself, if it can.
         town.Drag("pineapple").To(2160, 670).Heard("wrong").Expect("pineapple").IsWithinReach();
         town.Drag("potato").To(2160, 670).Wait(4).Expect("potato-cooked").On("pan-stove/top").IsWithinReach();
-        town.Drag("potato-cooked").To(1700, 1080);
+        town.Drag("potato-cooked").ToAFreeSpot();
         town.Tap("pan-stove").Wait(1.2f);
         PutIn("tomato").Heard("wrong");
         town.Tap("pan-panel/switch");

@@ -66,7 +66,7 @@ public class DiningRoomTests
         Order(town).Heard("wrong").Expect("newest ticket").OnTheFloor();
         town.Restart();
         Assert.Equal(dishes, Waiting().Select(DishOn));
-        town.Drag("newest plate").To(2500, 1080);
+        town.Drag("newest plate").ToAFreeSpot();
         Order(town);
         Assert.Equal(9, town.HowMany("plate"));
 
@@ -130,7 +130,7 @@ public class DiningRoomTests
     {
         using var town = Open().Tap("order-machine").Wait(1.5f);
         town.Drag("ticket").Over(town.Find<IEFoodCreator>("serving-belt")).LetGo();
-        town.WaitUntil(() => town.HowMany("plate") == 1, "the dish is there").Wait(0.9f).Drag("plate").To(560, 1080);
+        town.WaitUntil(() => town.HowMany("plate") == 1, "the dish is there").Wait(0.9f).Drag("plate").ToAFreeSpot();
         town.Wait(2).Expect("plate").OnTheFloor();
         Order(town).Expect("newest plate").On("serving-belt/deck");
     }
@@ -184,7 +184,7 @@ public class DiningRoomTests
     [Fact]
     public void A_cake_on_a_plate_makes_room_for_no_other()
     {
-        using var town = Order(Open()).Drag("spaghetti").To(3900, 1000);
+        using var town = Order(Open()).Drag("spaghetti").ToAFreeSpot();
         town.Drag("plate").Onto("cupcake-machine/tray").Tap("cupcake-machine/go").Wait(1).Drag("plate").Onto("great-table/top");
         for (int tap = 0; tap < 9; tap++) town.Tap("cupcake-machine/go").Wait(0.5f);
         Assert.Equal("cupcake", DishOn(town.Newest("plate")));

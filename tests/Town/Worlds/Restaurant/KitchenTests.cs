@@ -18,12 +18,12 @@ public sealed class KitchenTests : IDisposable
     [InlineData(5130)]
     [InlineData(5216)]
     public void A_bell_let_go_a_little_too_low_for_the_table_stands_on_it_and_is_not_in_a_hand_behind_it(float x) =>
-        town.UseMouse().Drag("waiter-bell").To(4750, 1110).Drag("waiter-bell").To(x, 885).Expect("waiter-bell").In("cooks-table/top");
+        town.UseMouse().Drag("waiter-bell").ToAFreeSpot().Drag("waiter-bell").To(x, 885).Expect("waiter-bell").In("cooks-table/top");
 
     [Fact]
     public void The_press_keeps_its_fruit_until_a_glass_is_there_and_takes_no_second_one()
     {
-        town.Drag(GlassIn("press/slot")).To(1500, 1000).Drag("apple").Onto("press").Tap("press").Heard("wrong").Expect("apple").In("press");
+        town.Drag(GlassIn("press/slot")).ToAFreeSpot().Drag("apple").Onto("press").Tap("press").Heard("wrong").Expect("apple").In("press");
         town.Drag("strawberry").Onto("press").Heard("wrong").Expect("strawberry").IsWithinReach();
 
         town.Restart().Expect("apple").In("press");
@@ -72,10 +72,10 @@ public sealed class KitchenTests : IDisposable
     {
         town.Tap("drinks-machine").Wait(2);
         Assert.Equal((1, Orangeade), Drink("drinks-machine/slot"));
-        town.Drag(GlassIn("drinks-machine/slot")).To(1500, 1000).Drag(Cup).Onto("drinks-machine/slot").Tap("drinks-machine").Wait(2);
+        town.Drag(GlassIn("drinks-machine/slot")).ToAFreeSpot().Drag(Cup).Onto("drinks-machine/slot").Tap("drinks-machine").Wait(2);
         Assert.Equal((1, Orangeade), Drink("drinks-machine/slot"));
 
-        town.Drag(GlassIn("drinks-machine/slot")).To(1600, 1000).Drag("ice-cone").Onto("drinks-machine/slot");
+        town.Drag(GlassIn("drinks-machine/slot")).ToAFreeSpot().Drag("ice-cone").Onto("drinks-machine/slot");
         string plain = town.Find<IOIceCreamMonster>("ice-cone").GetSprite()!.Name;
         HashSet<Sprite> flavours = [];
         for (int tap = 0; tap < 6; tap++) flavours.Add(town.Tap("drinks-machine").Find<IOIceCreamMonster>("ice-cone").GetSprite()!);

@@ -36,7 +36,7 @@ public sealed class TerraceTests : IDisposable
     public void Food_that_is_taken_off_too_soon_stays_raw_and_begins_anew()
     {
         LayOn("steak", "dragon-grill/fire").Wait(2);
-        town.Drag("steak").To(900, 1050).Wait(3);
+        town.Drag("steak").ToAFreeSpot().Wait(3);
         Assert.False(IsCooked("steak"));
         LayOn("steak", "dragon-grill/fire").Wait(2.5f);
         Assert.False(IsCooked("steak"));
@@ -84,7 +84,7 @@ public sealed class TerraceTests : IDisposable
         for (int round = 0; round < 11; round++)
         {
             town.Drag("apple").Onto("dragon-grill/fire").Wait(10);
-            if (round % 2 == 0) town.Drag("newest apple-cooked").To(1900, 1080);
+            if (round % 2 == 0) town.Drag("newest apple-cooked").ToAFreeSpot();
         }
         Assert.InRange(town.HowMany("apple-cooked"), 2, 8);
         town.Expect("apple").IsWithinReach();
@@ -94,7 +94,7 @@ public sealed class TerraceTests : IDisposable
     public void The_pelican_steals_whatever_lies_in_his_dish_unless_somebody_is_quicker()
     {
         LayOn("prawn", "pelican/dish");
-        LayOn("banana", "pelican/dish").Wait(1).Drag("banana").To(2300, 1050);
+        LayOn("banana", "pelican/dish").Wait(1).Drag("banana").ToAFreeSpot();
         town.Expect("banana").OnTheFloor();
         Assert.Equal(0, town.HowMany("prawn"));
         town.Heard("gulp", times: 1).Wait(8).Expect("prawn").IsWithinReach();
@@ -120,7 +120,7 @@ public sealed class TerraceTests : IDisposable
         var glass = town.Find<IOGlass>("orange-barrel/slot");
         town.Drag(town.Find<IOGlass>("croc-juicer/slot")).Onto("octopus-bar/slot").Tap("octopus-bar/lemon").Heard("wrong").Wait(2);
         Assert.Empty(Toppings("octopus-bar/slot"));
-        town.Drag(town.Find<IOGlass>("octopus-bar/slot")).To(3400, 1050);
+        town.Drag(town.Find<IOGlass>("octopus-bar/slot")).ToAFreeSpot();
 
         town.Tap("orange-barrel").Wait(3).Drag(glass).Onto("octopus-bar/slot");
         foreach (string topping in (string[])["lemon", "ice"]) town.Tap($"octopus-bar/{topping}").Wait(1.5f);

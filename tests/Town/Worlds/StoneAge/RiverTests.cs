@@ -70,7 +70,7 @@ public sealed class RiverTests : IDisposable
         town.Tap("campfire").Heard("fire-hisses").Expect("campfire").Hides("flames");
         town.Drag("wood-log").Onto("campfire").Expect("wood-log").OnTheFloor();
         town.Wait(5).Expect("trout").In("campfire/spit");
-        town.Drag("trout").To(1020, 1115).Drag("perch").Onto("campfire/spit").Wait(12);
+        town.Drag("trout").ToAFreeSpot().Drag("perch").Onto("campfire/spit").Wait(12);
         Assert.Equal((0, 0), (town.HowMany("perch-cooked"), town.HowMany("trout-cooked")));
 
         town.Restart().Expect("campfire").Hides("flames");
