@@ -93,9 +93,8 @@ public class AnimalTests
         feeding.Finger.Lift().Wait(0.9f);
         Assert.True(hay.IsAway && mouth.eatingAnimation.ActiveSelf);
         Assert.Contains("eat", town.Ear.Heard);
-        town.Wait(1);
+        town.WaitUntil(() => Assert.Equal(Animal.Rest, Doing(town, animal)));
         Assert.False(mouth.eatingAnimation.ActiveSelf);
-        Assert.Equal(Animal.Rest, Doing(town, animal));
     }
 
     [Theory]

@@ -44,8 +44,7 @@ public class ClinicTests
     {
         using var town = OpenAtDesk();
         var carrying = town.Drag("plaster-pink").Over(town.Find<IEntity>("juna/" + part));
-        town.Wait(1);
-        Assert.Equal(("clinic/wraps-pink", 0.8f), Wrap(town, bone));
+        town.WaitUntil(() => Assert.Equal(("clinic/wraps-pink", 0.8f), Wrap(town, bone)));
         carrying.Over(2250, 600);
         Assert.Equal((null, 0), Wrap(town, bone));
         carrying.Over(town.Find<IEntity>("juna/" + part)).LetGo().Restart();
@@ -71,8 +70,8 @@ public class ClinicTests
     {
         using var town = OpenAtDesk().Drag("plaster-pink").Onto("juna/LHand_Script");
         var carrying = town.Drag("big-bandage").Over(Juna(town));
-        town.Wait(1);
-        Assert.All(["lHandPlaster", "rHandPlaster", "mouthPlaster"], bone => Assert.Equal(("clinic/wraps-white", 0.8f), Wrap(town, bone)));
+        string[] places = ["lHandPlaster", "rHandPlaster", "mouthPlaster"];
+        town.WaitUntil(() => Assert.All(places, bone => Assert.Equal(("clinic/wraps-white", 0.8f), Wrap(town, bone))));
         carrying.LetGo().Expect("big-bandage").OnTheFloor();
         Assert.Equal((("clinic/wraps-pink", 1), (null, 0)), (Wrap(town, "lHandPlaster"), Wrap(town, "mouthPlaster")));
     }
@@ -154,7 +153,7 @@ public class ClinicTests
         string Forms() => string.Join(' ', town.Things.Where(thing => thing.Get<Packaging>() != null).Select(thing => thing.Name));
         town.Look(2300);
         var place = town.Scene.Camera.ToView(town.Find<IObject>("mask-packet").MainCollider.Bounds.Centre);
-        town.Hand.Press(place).Lift().Hand.Press(place).Lift().Wait(1).Expect("face-sheet").On("high-shelf");
+        town.Hand.Press(place).Lift().Hand.Press(place).Lift().WaitUntil(() => town.Expect("face-sheet").On("high-shelf"));
         Assert.Equal("face-sheet", Forms());
 
         town.Drag("face-sheet").Onto("juna").Tap("face-sheet").Wait(1).LeaveAndReturn().Expect("face-sheet").In("juna");

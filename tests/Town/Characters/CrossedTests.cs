@@ -90,7 +90,7 @@ public class CrossedTests
         town.Find<IObject>("apple").StartPosition = new(SceneLayout.ToWorld(new(700, 1170)), -30);
         town.Drag("apple").Onto("dustbin");
         Assert.True(town.Find<IOSimple>("apple").IsAway);
-        Assert.False(town.Wait(9).Find<IOSimple>("apple").IsAway);
+        town.WaitUntil(() => !town.Find<IOSimple>("apple").IsAway, "the apple is back");
     }
 
     [Theory]

@@ -100,7 +100,7 @@ public class HeldThingsTests
         var toy = town.Node("toy");
         town.Drag("ana").Onto("chair").Drag("toy").Onto("ana/RHand_Script");
         Assert.False(toy.ActiveSelf);
-        town.Wait(5.5f).Expect("toy").In("ana/RHand_Script").IsWithinReach();
+        town.WaitUntil(() => town.Expect("toy").In("ana/RHand_Script").IsWithinReach());
     }
 
     [Theory]
@@ -121,7 +121,7 @@ public class HeldThingsTests
         town.Drag(instrument).Onto("ana/RHand_Script").Wait(1.5f);
         Assert.False(thing.ActiveSelf);
         Assert.Contains(tune, town.Ear.Heard);
-        town.Wait(6).Expect(instrument).In("ana/RHand_Script").IsWithinReach();
+        town.WaitUntil(() => town.Expect(instrument).In("ana/RHand_Script").IsWithinReach());
 
         town.Tap(instrument).Wait(0.1f);
         Assert.True(thing.ActiveSelf, "its own notes come first");

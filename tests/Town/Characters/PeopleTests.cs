@@ -65,8 +65,7 @@ public class PeopleTests
         Assert.NotEqual(ana.Rig["head"].Node.LocalPosition, sam.Rig["head"].Node.LocalPosition);
         var carrying = town.Drag("ana").Over(300, 600);
         Assert.Equal("lifted", ana.animator.CurrentClip);
-        carrying.LetGo().Wait(1).Expect("ana").OnTheFloor();
-        Assert.Equal(CharacterState.Rest, ana.animator.CurrentClip);
+        carrying.LetGo().WaitUntil(() => Assert.Equal(CharacterState.Rest, ana.animator.CurrentClip)).Expect("ana").OnTheFloor();
         Assert.Contains("character-drop", town.Ear.Heard);
     }
 
@@ -238,7 +237,7 @@ public class PeopleTests
         Assert.Equal((true, false), (mia.Rig["mouth"].Skin.Node.Visible, mia.Rig["eyebrow"].Skin.Node.Visible));
         Assert.Equal(green, mia.Rig["RFist"].Skin.tint);
         mia.ChangeSkinColorToOriginal();
-        Assert.Equal(skin.ToHex(), Mia(town.Wait(6)).Rig["RFist"].Skin.tint.ToHex());
+        town.WaitUntil(() => Assert.Equal(skin.ToHex(), Mia(town).Rig["RFist"].Skin.tint.ToHex()));
     }
 
     [Fact]

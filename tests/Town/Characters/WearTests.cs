@@ -74,7 +74,7 @@ public class WearTests
         using var town = Open("ana", "clothes/hat-vanishing");
         Ana(town).InvisibleToVisible();
         Assert.DoesNotContain(Drawn(town.Wait(9)), name => name.StartsWith("people/"));
-        Assert.True(IsWhollySeen(town.Wait(2)));
+        town.WaitUntil(() => IsWhollySeen(town), "all of her is seen again");
         Ana(town).InvisibleToVisible();
         town.Wait(2).Drag("hat-vanishing").Onto("ana");
         Ana(town).InvisibleToVisible();
@@ -149,8 +149,7 @@ public class WearTests
         string[] worn = ["clothes/hat-vanishing", "clothes/glasses-rosy", "clothes/swim-ring", "jewellery/earrings-hoops"];
         using var town = Open("ana", worn);
         foreach (string guid in worn) town.Drag(guid.Split('/')[1]).Onto("ana");
-        town.Wait(2).PutBack("ana").Wait(3);
-        Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A));
+        town.Wait(2).PutBack("ana").WaitUntil(() => Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A)));
         town.Restart().Browse("all").Wait(1);
         Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A));
         town.Take("ana").ToAFreeSpot().ShutDrawer().Wait(2);

@@ -351,8 +351,7 @@ public class StudioTests
         using var town = EnterChamber();
         string made = Dressed(town)!.PreferredGuid;
         CharacterBehaviour Made() => (CharacterBehaviour)town.Scene.gameplay.Find(made)!;
-        town.Click("stageButton").Wait(5);
-        Assert.Equal(("stand", 1), (Made().Parent?.Name, Made().LocalScale.X));
+        town.Click("stageButton").WaitUntil(() => Assert.Equal(("stand", 1), (Made().Parent?.Name, Made().LocalScale.X)));
 
         town.Drag(Made()).ToAFreeSpot();
         town.Drag("dora").Onto("machine/stand").Heard("wrong").Expect("dora").OnTheFloor();

@@ -64,7 +64,7 @@ public sealed class AlarmTests
             .OnTheFloor();
         town.Wait(13).Expect("duck").IsWithinReach();
         town.Restart().Wait(2).Expect("duck").IsWithinReach();
-        town.Drag("mia").ToAFreeSpot().Wait(13).Expect("duck").IsShutAway();
+        town.Drag("mia").ToAFreeSpot().WaitUntil(() => town.Expect("duck").IsShutAway());
     }
 
     [Fact]

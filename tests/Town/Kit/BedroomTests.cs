@@ -58,7 +58,8 @@ public class BedroomTests
     public void Somebody_at_the_sewing_machine_sews_as_soon_as_there_is_thread()
     {
         using var town = Fixtures.OpenRoom(Sewing);
-        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine").Wait(3).Expect("red-dress").IsWithinReach();
+        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine")
+            .WaitUntil(() => town.Expect("red-dress").IsWithinReach());
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public class CookingTests
         using var town = Cook();
         town.Drag("roll").Onto("barbecue/left").Restart().Drag("roll").ToAFreeSpot().Expect("barbecue").Hides("flames");
         town.Scene.Trash.Dump(town.Find<IObject>("roll"));
-        town.Wait(9).Expect("roll").In("barbecue/left");
+        town.WaitUntil(() => town.Expect("roll").In("barbecue/left"));
         town.Expect("barbecue").Hides("flames");
     }
 
@@ -105,8 +105,8 @@ public class CookingTests
         town.Tap("stove/door").Drag("egg").Onto("stove/oven").Tap("stove/door").Drag("egg").To(900, 1100).Wait(4);
         town.Expect("egg").At(900, 1100).IsWithinReach();
         Assert.Equal(0, town.HowMany("fried-egg"));
-        town.Drag("egg").Onto("stove/oven").KillAndRestart().Wait(8).Expect("fried-egg").In("stove/oven");
-        Assert.Equal(1, town.HowMany("egg"));
+        town.Drag("egg").Onto("stove/oven").KillAndRestart().WaitUntil(() => Assert.Equal(1, town.HowMany("egg")))
+            .Expect("fried-egg").In("stove/oven");
     }
 
     [Theory]
@@ -120,7 +120,7 @@ public class CookingTests
         town.Tap("frying-oven").Drag("raw-patty").Onto("frying-oven").Expect("frying-oven").Shows("shut").Shows("frying");
         town.Tap("frying-oven").Expect("frying-oven").Shows("shut");
         if (restarted == "while it fries") town.Restart();
-        town.Wait(4).Expect("frying-oven").Shows("open").Hides("frying");
+        town.WaitUntil(() => town.Expect("frying-oven").Shows("open").Hides("frying"));
         if (restarted == "when it has served") town.Restart();
         town.Tap("frying-oven").Expect("frying-oven").Shows("open");
 
@@ -151,9 +151,8 @@ public class CookingTests
         var served = (IOPlateSimple)town.Find<IObject>("patty").Parent!;
         town.Drag("egg").Onto(served);
         town.Scene.Trash.Dump(served);
-        town.Wait(8).Expect("patty").IsGone();
+        town.WaitUntil(() => town.Expect("egg").On("table")).Expect("patty").IsGone();
         Assert.Equal((1, 1), (town.HowMany("plate"), town.HowMany("egg")));
-        town.Expect("egg").On("table");
     }
 
     [Fact]
@@ -166,7 +165,7 @@ public class CookingTests
         town.Drag("raw-patty").Onto("castle-oven/oven").Wait(2).Expect("raw-patty").OnTheFloor();
         town.Expect("fried-egg").In("castle-oven/oven").IsWithinReach();
         Assert.Equal(up, town.Node("castle-oven/grill").Position.Y, 0.01f);
-        town.Drag("raw-patty").Onto("castle-oven/oven").Wait(3).Expect("patty").In("castle-oven/oven");
+        town.Drag("raw-patty").Onto("castle-oven/oven").WaitUntil(() => town.Expect("patty").In("castle-oven/oven"));
     }
 
     [Fact]
@@ -179,7 +178,7 @@ public class CookingTests
         Assert.Equal(2, town.HowMany("egg"));
         town.Drag("newest egg").ToAFreeSpot().Expect("hen-nest").Hides("chickLeft");
 
-        town.Drag("raw-patty").Onto("hen-nest/bill").Wait(8).Expect("raw-patty").On("table");
+        town.Drag("raw-patty").Onto("hen-nest/bill").WaitUntil(() => town.Expect("raw-patty").On("table"));
         town.Expect("newest egg").On("hen-nest/board");
         town.Expect("hen-nest").Shows("chickRight");
         town.Tap("hen-nest/chickRight").Wait(2).Restart().Expect("hen-nest").Shows("chickLeft").Hides("chickRight");

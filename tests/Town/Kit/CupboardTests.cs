@@ -36,7 +36,7 @@ public class CupboardTests
         town.Expect("cupboard").Shows("wing").Hides("shut");
         Assert.Equal(open, door.TouchCollider.Bounds.Centre.X, 0.01f);
         town.Tap(door).Wait(0.1f).Expect("cupboard").Shows("shut").Plays("anim1");
-        town.Wait(0.6f).Expect("cupboard").Plays("anim0");
+        town.WaitUntil(() => town.Expect("cupboard").Plays("anim0"));
         Assert.Equal(shut, door.TouchCollider.Bounds.Centre.X, 0.01f);
     }
 

@@ -88,7 +88,7 @@ public class CuttingTests
         town.Drag("egg").Onto(Board).Expect("egg").On("cutting-table/top");
         town.Drag("tomato").ToAFreeSpot().Drag("bread").Onto(Board).Drag("cheese").Onto("bread").Expect("sandwich").In(Board);
         town.Expect("cheese").IsWithinReach();
-        town.Wait(6).Expect("bread").IsWithinReach();
+        town.WaitUntil(() => town.Expect("bread").IsWithinReach());
     }
 
     [Theory]

@@ -78,7 +78,7 @@ public sealed class FishTests : IDisposable
         Assert.IsNotType<IOFishTank>(town.Find<IObject>("candle").Parent);
         float wall = SceneLayout.ToDrawing(new(town.Find<IObject>("aquarium").Right, 0)).X;
         town.Drag("plum-fish").To(wall + 30, 600).Expect("plum-fish").OnTheFloor();
-        town.Tap(town.Find<IObject>("aquarium/chest")).Wait(0.4f).Expect("clown-fish").Plays("anim1");
-        town.Wait(3).Expect("clown-fish").Plays("idle");
+        town.Tap(town.Find<IObject>("aquarium/chest")).WaitUntil(() => town.Expect("clown-fish").Plays("anim1"));
+        town.WaitUntil(() => town.Expect("clown-fish").Plays("idle"));
     }
 }

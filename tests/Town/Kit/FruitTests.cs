@@ -80,7 +80,7 @@ public class FruitTests
         using var town = Fixtures.OpenRoom(Oven);
         town.Drag("wood-log").Onto("brick-oven").Wait(1);
         Assert.True(town.Find<IOWoodLog>("wood-log").IsAway);
-        town.Wait(8).Expect("wood-log").At(1700, 1100);
+        town.WaitUntil(() => town.Expect("wood-log").At(1700, 1100));
         town.Drag("ball").Onto("brick-oven").Wait(2).Expect("ball").OnTheFloor();
     }
 }

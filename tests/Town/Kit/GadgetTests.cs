@@ -55,7 +55,7 @@ public class DustbinTests
         Assert.True(IsGone(town, "apple-core"));
         Assert.Contains("trash", town.Ear.Heard);
         Assert.NotEqual(0, town.Find<Particles>("dustbin").Count);
-        town.Wait(8).Expect("apple-core").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("apple-core").OnTheFloor().IsWithinReach());
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public class DustbinTests
     {
         using var town = Town.Open(Fixtures.LivingRoom);
         town.Drag("paper-ball").Onto("dustbin").Restart().Drag("dustbin-lid").To(600, 990).Drag("paper-ball").Onto("dustbin");
-        town.Wait(9).Expect("paper-ball").IsWithinReach();
+        town.WaitUntil(() => town.Expect("paper-ball").IsWithinReach());
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public class HoverTargetTests
         Assert.True(town.Wait(3.2f).Find<IOHoverTarget>(Balloon).IsDone);
         held.LetGo().Expect(Pump).At(884, 1036);
         town.Tap(Pump).Expect(Pump).Plays("anim1");
-        town.Wait(1).Expect(Pump).Plays("anim0");
+        town.WaitUntil(() => town.Expect(Pump).Plays("anim0"));
     }
 
     [Theory]

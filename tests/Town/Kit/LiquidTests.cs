@@ -47,7 +47,8 @@ public class GlassTests
         town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(6).Expect("glass/filler").HasColour(Lemonade);
         town.Drag("glass").Onto("sink/basin").Tap("sink/tap").Wait(3).Expect("glass/filler").HasColour(Water);
         Assert.Equal(1, Level(town));
-        town.Drag("glass").Onto("dustbin").Wait(9).Drag("glass").Onto("sink/basin").Wait(3).Expect("glass/filler").HasColour(Water);
+        town.Drag("glass").Onto("dustbin").WaitUntil(() => town.Expect("glass").IsWithinReach()).Drag("glass").Onto("sink/basin").Wait(3)
+            .Expect("glass/filler").HasColour(Water);
         Assert.Equal(0, Level(town));
     }
 
@@ -97,7 +98,7 @@ public class GlassTests
         Assert.Equal(left, Level(town.Restart().Wait(8), "lemonade"), 0.001f);
         town.Drag("lemonade").Onto("dustbin");
         Assert.Equal(0, Level(town, "lemonade"));
-        Assert.Equal(1, Level(town.Wait(9), "lemonade"));
+        town.WaitUntil(() => Assert.Equal(1, Level(town, "lemonade")));
     }
 
     [Fact]
@@ -113,8 +114,7 @@ public class GlassTests
         var own = skin.bodySkinColor;
         town.Drag("glass").HoldOver("ana/Mouth_Script", 3).LetGo().Wait(2);
         Assert.NotEqual(own, skin.bodySkinColor);
-        town.Wait(14);
-        Assert.Equal(own, skin.bodySkinColor);
+        town.WaitUntil(() => Assert.Equal(own, skin.bodySkinColor));
     }
 
     [Theory]

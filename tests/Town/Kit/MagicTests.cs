@@ -85,11 +85,11 @@ public class MagicTests
     {
         using var town = Fixtures.OpenRoom(Room);
         town.Drag("bread").Onto("magical-plant").Expect("bread").OnTheFloor();
-        town.Drag("apple").Onto("magical-plant").Restart().Wait(5);
-        town.Expect("magic-apple").In("magical-plant").IsWithinReach();
+        town.Drag("apple").Onto("magical-plant").Restart().WaitUntil(() => town.Expect("magic-apple").In("magical-plant").IsWithinReach());
 
         town.Drag("pear").Onto("magical-plant").Expect("pear").OnTheFloor();
-        town.Restart().Drag("magic-apple").Onto(Mouth).Drag("pear").Onto("magical-plant").Wait(4).Expect("magic-pear").In("magical-plant");
+        town.Restart().Drag("magic-apple").Onto(Mouth).Drag("pear").Onto("magical-plant")
+            .WaitUntil(() => town.Expect("magic-pear").In("magical-plant"));
         // The orchard's own fruit comes back.
         town.Wait(8).Expect("apple").IsWithinReach();
     }
@@ -103,7 +103,7 @@ public class MagicTests
         var pear = town.Drag("pear").Over(800, 700);
         town.Expect("magical-plant").Plays("chew");
         pear.LetGo().Wait(4).Expect("newest apple").In("magical-plant").IsWithinReach();
-        town.Drag("newest apple").Onto("magical-plant").Wait(4).Expect("newest apple").In("magical-plant").IsWithinReach();
+        town.Drag("newest apple").Onto("magical-plant").WaitUntil(() => town.Expect("newest apple").In("magical-plant").IsWithinReach());
     }
 
     [Fact]
@@ -146,7 +146,7 @@ public class MagicTests
         {
             town.Tap("dragon-egg").Tap("dragon-egg").Expect("dragon-egg").InState(2).Hides("whole");
             Assert.Equal(egg, town.HowMany("little-dragon"));
-            if (egg == 1) town.Wait(3).Expect("dragon-egg").InState(0).Hides("broken");
+            if (egg == 1) town.WaitUntil(() => town.Expect("dragon-egg").InState(0).Hides("broken"));
         }
         town.Restart().Wait(3).Expect("dragon-egg").InState(0).Shows("whole");
         Assert.Equal(2, town.HowMany("little-dragon"));
@@ -204,8 +204,7 @@ public class MagicTests
     {
         using var town = Fixtures.OpenRoom(Room);
         float Seen() => Mia(town).Rig["head"].Node.Flourish.Alpha;
-        town.Drag("vanishing-pill").Onto(Mouth).Wait(2);
-        Assert.Equal(0, Seen());
+        town.Drag("vanishing-pill").Onto(Mouth).WaitUntil(() => Assert.Equal(0, Seen()));
         town.Wait(10);
         Assert.Equal(1, Seen());
     }

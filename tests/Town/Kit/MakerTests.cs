@@ -129,7 +129,7 @@ public class DispenserTests
         town.Tap("picture-printer/left").Expect("picture-printer/chooser").InState(3);
         town.Tap("picture-printer/right").Tap("picture-printer/right").Restart();
         town.Tap(town.Find<IObject>("picture-printer/go")).Wait(0.6f).Expect("flower-picture").IsGone();
-        town.Wait(1).Expect("flower-picture").At(1270, 728);
+        town.WaitUntil(() => town.Expect("flower-picture").At(1270, 728));
         Assert.Same(town.Find<IOSimple>("flower-picture").GetSprite(), town.Find<IOChooser>("picture-printer").GetSprite());
     }
 
@@ -163,7 +163,7 @@ public class CopierTests
         Assert.Equal(3, town.HowMany("sheet"));
         town.Expect("sheet").In("copier").At(587, 864);
         town.Tap("copier").Wait(2).Expect("newest sheet").At(587, 864);
-        town.Wait(4).Expect("copier").Hides("smile");
+        town.WaitUntil(() => town.Expect("copier").Hides("smile"));
         for (int tap = 0; tap < 20; tap++) town.Tap(town.Find<IObject>("copier"));
         Assert.Equal(8, town.Settle().HowMany("sheet"));
     }
@@ -185,7 +185,7 @@ public class ScannerTests
         for (int time = 0; time < 2; time++)
         {
             town.Drag("zoe").Onto("scanner/plate").Heard("scanning", times: 1).Expect("scanner").Shows("beam");
-            town.Wait(2).Expect("scanner").Hides("beam");
+            town.WaitUntil(() => town.Expect("scanner").Hides("beam"));
         }
         town.Restart().Expect("zoe").On("scanner/plate");
     }
@@ -194,7 +194,7 @@ public class ScannerTests
     public void The_first_steps_down_for_the_second_who_gets_a_tick()
     {
         using var town = Makers.Open();
-        town.Drag("zoe").Onto("scanner/plate").Drag("theo").Onto("scanner/plate").Wait(1.5f).Expect("scanner").Shows("tick");
+        town.Drag("zoe").Onto("scanner/plate").Drag("theo").Onto("scanner/plate").WaitUntil(() => town.Expect("scanner").Shows("tick"));
         town.Restart().Expect("zoe").OnTheFloor();
         town.Expect("theo").On("scanner/plate");
     }

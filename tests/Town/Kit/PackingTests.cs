@@ -50,7 +50,7 @@ public sealed class PackingTests
         var gifts = town.Things.OfType<NewGift>().ToList();
         Assert.Equal(["ball", "letters-disc"], gifts.Select(gift => Assert.Single(gift.Packed).Name).Order());
         Assert.All(gifts, gift => Assert.True(gift.TouchCollider.IsLive));
-        town.Tap(gifts[0]).Tap(gifts[1]).Wait(1).Expect("ball").IsWithinReach();
+        town.Tap(gifts[0]).Tap(gifts[1]).WaitUntil(() => town.Expect("ball").IsWithinReach());
     }
 
     [Fact]
@@ -68,7 +68,8 @@ public sealed class PackingTests
     public void Nothing_of_the_child_s_is_thrown_away_with_its_box()
     {
         using var town = Open();
-        town.Tap("packing-table").Drag("packed-box").Onto("dustbin").Wait(9).Tap("packed-box").Wait(1);
+        town.Tap("packing-table").Drag("packed-box").Onto("dustbin").WaitUntil(() => town.Expect("packed-box").IsWithinReach())
+            .Tap("packed-box").Wait(1);
         town.Expect("apple").IsWithinReach();
         town.Expect("duck").IsWithinReach();
     }
@@ -108,7 +109,7 @@ public sealed class PackingTests
         town.Drag(papers[1]).Onto(papers[0]).Drag(papers[0]).Onto("hippo-copier")
             .WaitUntil(() => town.HowMany("hippo-print") == 1, "it has printed");
         town.Expect("paper").OnTheFloor().IsWithinReach();
-        town.Restart().Wait(6).Expect("hippo-copier/lid").IsOpen();
+        town.Restart().WaitUntil(() => town.Expect("hippo-copier/lid").IsOpen());
         Assert.Equal((1, 1), (town.HowMany("paper"), town.HowMany("hippo-print")));
     }
 

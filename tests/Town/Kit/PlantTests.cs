@@ -87,8 +87,7 @@ public class PlantTests
         Assert.False(sprinkler.IsOn);
 
         town.Drag("wrench").HoldOver("pipe", 4).ToAFreeSpot();
-        town.Wait(12);
-        Assert.Equal((true, true, true), (sprinkler.IsOn, grass[0].IsPlantReady, grass[1].IsPlantReady));
+        town.WaitUntil(() => Assert.Equal((true, true, true), (sprinkler.IsOn, grass[0].IsPlantReady, grass[1].IsPlantReady)));
         town.Expect("sprinkler").Plays("anim1");
         // Also while they run, and it does not come back at once.
         town.Drag("trimmer").HoldOver("tall-grass", 4).HoldOver("daisy-grass", 4).ToAFreeSpot().Wait(5);

@@ -98,8 +98,7 @@ public class PropTests
         town.Drag("finn").Onto("piano/player").Expect("finn").In("piano/player");
         Assert.Equal(("piano", "anim1"), (Clip(town, "finn"), Clip(town, "piano/player")));
         town.Heard("piano-tune").Drag("lea").Onto("piano/player").Expect("lea").OnTheFloor();
-        town.Wait(9);
-        Assert.Equal(CharacterState.Rest, Clip(town, "finn"));
+        town.WaitUntil(() => Assert.Equal(CharacterState.Rest, Clip(town, "finn")));
         town.Restart().Expect("finn").In("piano/player");
         town.Drag("finn").ToAFreeSpot().Expect("finn").OnTheFloor();
         Assert.Equal("anim0", Clip(town, "piano/player"));
@@ -172,8 +171,7 @@ public class PropTests
         Assert.EndsWith("#body", Picture());
         hammer.HoldOver("splitting-rock", 0.8f);
         Assert.EndsWith("#cracked", Picture());
-        town.Wait(4);
-        Assert.EndsWith("#open", Picture());
+        town.WaitUntil(() => Assert.EndsWith("#open", Picture()));
         hammer.ToAFreeSpot().Expect("newest bracelet-gem").IsWithinReach();
         Assert.Equal(1, town.HowMany("bracelet-gem"));
     }

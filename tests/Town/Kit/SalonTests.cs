@@ -66,7 +66,7 @@ public class SalonTests
         town.Wait(2);
         Assert.Equal(Pink, HairColour(spray.LetGo().Restart()));
         HoldToHair(town, "water-spray");
-        Assert.Equal(own, HairColour(town.Wait(2)));
+        town.WaitUntil(() => Assert.Equal(own, HairColour(town)));
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public class SalonTests
         var first = HoldToHair(town, "blue-spray", finger: 1);
         HoldToHair(town, "pink-spray", finger: 2);
         first.Finger.Lift();
-        Assert.Equal(Pink, HairColour(town.Wait(2)));
+        town.WaitUntil(() => Assert.Equal(Pink, HairColour(town)));
     }
 
     [Theory]
@@ -122,8 +122,7 @@ public class SalonTests
     {
         using var town = Fixtures.OpenRoom(Salon);
         var sweet = town.Find<IOWeirdMedicine>("giant-sweet");
-        town.Drag("big-head-sweet").Onto("mia/Mouth_Script").Wait(1);
-        Assert.Equal(new Vector2(1.5f), Mia(town).Rig["head"].Swell);
+        town.Drag("big-head-sweet").Onto("mia/Mouth_Script").WaitUntil(() => Assert.Equal(new Vector2(1.5f), Mia(town).Rig["head"].Swell));
         // A colour has no time limit.
         foreach (var effect in Enum.GetValues<WeirdEffect>().Where(effect => cure == "sweet" || !$"{effect}".Contains("Color")))
         {

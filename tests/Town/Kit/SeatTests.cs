@@ -40,12 +40,12 @@ public class SeatTests
         // He is where he is seen, and nobody else gets in.
         Assert.True(Math.Abs(driver.Position.X - x) > 0.5f);
         town.Drag("zuri").Onto("acorn-car/seat").Expect("zuri").OnTheFloor();
-        town.Drag("zuri").ToAFreeSpot().Wait(8).Expect("acorn-car/door").Plays("anim1");
-        town.Expect("wilmo").OnTheFloor().IsWithinReach();
+        town.Drag("zuri").ToAFreeSpot().WaitUntil(() => town.Expect("wilmo").OnTheFloor().IsWithinReach())
+            .Expect("acorn-car/door").Plays("anim1");
         Assert.Equal(Vector2.One, driver.LocalScale);
         // A tap on the car takes him for another one.
         town.Wait(1).Tap("acorn-car/seat").Wait(1).Expect("wilmo").In("acorn-car/seat");
-        town.Wait(10).Expect("wilmo").OnTheFloor();
+        town.WaitUntil(() => town.Expect("wilmo").OnTheFloor());
 
         town.Drag("wilmo").Onto("acorn-car/seat").Wait(1).Tap("wilmo").Expect("wilmo").In("acorn-car/seat");
         town.Drag("wilmo").To(1300, 1100);
@@ -60,7 +60,7 @@ public class SeatTests
         town.Expect("acorn-car/door").Plays("anim1");
         // Who is left on the way sits in the car again, and gets out in the end.
         town.Drag("ludvik").Onto("acorn-car/seat").Wait(2).LeaveAndReturn().Expect("ludvik").In("acorn-car/seat");
-        town.Wait(10).Expect("ludvik").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("ludvik").OnTheFloor().IsWithinReach());
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public class ShowTests
         town.Expect("pond").Hides("frog");
         town.Tap("pond/body").Expect("pond").Shows("frog");
         town.Expect("pond/body").IsShutAway();
-        town.Wait(2).Expect("pond").Hides("frog");
+        town.WaitUntil(() => town.Expect("pond").Hides("frog"));
         town.Expect("pond/body").IsWithinReach();
         town.Find<IOOnTapPlayAnimation>("pond/body").DestroyGameobject();
         Assert.Empty(town.Tick().Scene.Node.GetAllBelow<IOOnTapPlayAnimation>());

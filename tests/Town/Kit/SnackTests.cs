@@ -84,7 +84,6 @@ public class SnackTests
         Assert.InRange(braid.Flourish.Turn, 5, 15);
         town.Finger(1).Lift().Wait(0.5f);
         Assert.True(braid.Flourish.Turn < 5);
-        town.Wait(12);
-        Assert.Equal(0, braid.Flourish.Turn);
+        town.WaitUntil(() => Assert.Equal(0, braid.Flourish.Turn));
     }
 }

@@ -44,8 +44,8 @@ public class StackTests
         string pet)
     {
         using var town = Town.Open(scene).Wait(1);
-        town.Drag(hammer).HoldOver(nest, 1).LetGo().Heard("rock-crack").Wait(4).Expect(pet).OnTheFloor();
-        Assert.Single(town.Find<IESpawner>(nest).Node.HeldObjects());
+        town.Drag(hammer).HoldOver(nest, 1).LetGo().Heard("rock-crack")
+            .WaitUntil(() => Assert.Single(town.Find<IESpawner>(nest).Node.HeldObjects())).Expect(pet).OnTheFloor();
         town.Restart().Expect(pet).IsWithinReach();
     }
 

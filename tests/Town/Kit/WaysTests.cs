@@ -127,7 +127,8 @@ public class WaysTests
         // The lift keeps its load, also when the child leaves by another way.
         Assert.DoesNotContain(town.GoTo(Clouds).Wait(6).Things, thing => thing is PaletteObject { Name: "pia" or "tara" });
         town.GoTo(Hall).Settle().Finds("pia", "wheelchair/seat").Finds("tara", "sun-bed/bed");
-        town.Wait(3).Drag("wheelchair").ToAFreeSpot().Restart().Finds("pia", "wheelchair/seat").Finds("sun-bed", "lift");
+        town.WaitUntil(() => town.Expect("wheelchair").IsWithinReach()).Drag("wheelchair").ToAFreeSpot().Restart()
+            .Finds("pia", "wheelchair/seat").Finds("sun-bed", "lift");
         AssertLivesOnce(town, "people/tara", "people/pia");
         Assert.Equal(1, town.HowMany("wheelchair"));
 
@@ -168,7 +169,8 @@ public class WaysTests
         town.Tap("lift").Wait(1).Drag("carrying-robot").Onto("lift").LeaveAndReturn().Restart().Finds("carrying-robot", "lift");
         Assert.Equal((coat, 1), (town.Find<Robot_LoadScene>("carrying-robot").spriteRenderers[0].tint, town.HowMany("carrying-robot")));
 
-        town.Tap("lift").Wait(1).Invite("people/mia").Drag("mia").Onto("lift").LeaveAndReturn().Wait(2).Expect("lift").Plays("anim1");
+        town.Tap("lift").Wait(1).Invite("people/mia").Drag("mia").Onto("lift").LeaveAndReturn()
+            .WaitUntil(() => town.Expect("lift").Plays("anim1"));
         town.Drag("mia").ToAFreeSpot().Expect("lift").Plays("anim0");
     }
 
@@ -449,7 +451,7 @@ public class WaysTests
         using var town = OpenReef();
         float standing = town.Node("diving-fish").Position.Y;
         town.Drag("mia").Over(town.Find<IOSubmarine>("diving-fish")).Finger.Lift();
-        town.Wait(1).Expect("mia").OnTheFloor();
+        town.WaitUntil(() => town.Expect("mia").OnTheFloor());
         Assert.False(town.Find<PaletteObject>("mia")
             .MainCollider.Bounds.Overlaps(town.Find<IOSubmarine>("diving-fish").MainCollider.Bounds));
         town.Press("diving-fish").Press("diving-fish").Wait(0.4f);

@@ -99,7 +99,7 @@ public class DrawerTests
         int nodes = town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true).Count;
         town.Hand.Press(town.Drawer.toggleButton.CentreInView).Lift().Tick(9);
         Assert.Equal((1, 2), (nodes, town.InDrawer.Count));
-        Assert.Equal("p0 p2 p4 p6 p8 p10 p12", Page(town.Wait(1)));
+        town.WaitUntil(() => Assert.Equal("p0 p2 p4 p6 p8 p10 p12", Page(town)));
         Assert.Equal("rightScroll all boys girls", Shown(town));
 
         town.Take("p2").ToAFreeSpot().Expect("p2").OnTheFloor();
@@ -111,8 +111,8 @@ public class DrawerTests
         town.Take("p14").ToAFreeSpot().Take("p16").ToAFreeSpot().Wait(1);
         Assert.Equal(("p0 p4 p6 p8 p10 p2 p12", "all boys girls"), (Page(town), Shown(town)));
 
-        town.Hand.Press(1300, 100).Lift().Wait(2);
-        Assert.Equal((State.Hidden, 0f), (town.Drawer.IsShowing, town.Scene.CameraPosition.Y));
+        town.Hand.Press(1300, 100).Lift()
+            .WaitUntil(() => Assert.Equal((State.Hidden, 0f), (town.Drawer.IsShowing, town.Scene.CameraPosition.Y)));
         Assert.Empty(town.Drawer.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true));
         town.Drag("p14").To(1400, 1300).Expect("p14").OnTheFloor();
 

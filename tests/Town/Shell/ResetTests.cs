@@ -67,8 +67,8 @@ public sealed class ResetTests : IDisposable
     {
         void ClaimTheFirstGift() => town.Click("gift").Click("box-1").WaitUntil(() => Panel == null, "the gift has landed").Settle();
         ClaimTheFirstGift();
-        SayYesAsAGrownUp(town.GoBack().GoBack().Click("open").Click("reset")).Wait(4);
-        Assert.Equal("ready", town.Button("gift").Get<Animator>()!.CurrentClip);
+        SayYesAsAGrownUp(town.GoBack().GoBack().Click("open").Click("reset"))
+            .WaitUntil(() => Assert.Equal("ready", town.Button("gift").Get<Animator>()!.CurrentClip));
         ClaimTheFirstGift();
         var gifts = town.Stage.Content.FindTemplate("gifts/rewards")!.Get<Wuvi.Shell.Gifts.RewardList>()!.AllDaily;
         Assert.Single(town.Things, thing => gifts.Contains(thing.PrefabGuid));

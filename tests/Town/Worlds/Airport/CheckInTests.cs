@@ -26,9 +26,8 @@ public class CheckInTests
         using var town = Town.Open(Terminal).Wait(2);
         town.Drag("red-suitcase").Over(2970, 990).Finger.Lift().Settle().Expect("red-suitcase").OnTheFloor();
         town.Drag("tarek").Over(2970, 800).Finger.Lift().Settle().Expect("tarek").OnTheFloor().IsWithinReach();
-        town.Drag("tarek").ToAFreeSpot().Drag("red-suitcase").Over(2970, 800).Finger.Lift().Wait(1.4f).Expect("red-suitcase")
-            .In("frog-scanner/tunnel");
-        town.Expect("frog-scanner").Shows("found");
+        town.Drag("tarek").ToAFreeSpot().Drag("red-suitcase").Over(2970, 800).Finger.Lift()
+            .WaitUntil(() => town.Expect("frog-scanner").Shows("found")).Expect("red-suitcase").In("frog-scanner/tunnel");
         town.Wait(3).Heard("scanning", times: 1);
         town.Restart().Expect("red-suitcase").In("frog-scanner/tunnel").IsWithinReach();
     }
@@ -38,7 +37,7 @@ public class CheckInTests
     {
         using var town = Town.Open(Terminal).Wait(2).Drag("apple").Over(2970, 800).Finger.Lift().Settle();
         town.Restart().Drag("apple").HoldOver("jonne/Mouth_Script", 5).LetGo();
-        town.Drag("passport").Over(2970, 800).Finger.Lift().Settle().Wait(8).Expect("apple").In("frog-scanner/tunnel");
+        town.Drag("passport").Over(2970, 800).Finger.Lift().Settle().WaitUntil(() => town.Expect("apple").In("frog-scanner/tunnel"));
         var story = town.Story();
         town.LeaveAndReturn().AssertStoryIs(story);
     }
@@ -59,7 +58,7 @@ public class CheckInTests
     public void The_toucan_gives_a_pass_for_each_tap_and_the_floor_never_fills_up()
     {
         using var town = Town.Open(Terminal);
-        town.Tap("toucan-printer").Wait(2).Expect("newest boarding-pass").OnTheFloor().IsWithinReach();
+        town.Tap("toucan-printer").WaitUntil(() => town.Expect("newest boarding-pass").OnTheFloor().IsWithinReach());
         for (int tap = 0; tap < 12; tap++) town.Tap("toucan-printer").Wait(1.2f);
         Assert.InRange(town.HowMany("boarding-pass"), 5, 8);
     }
@@ -142,7 +141,8 @@ public class CheckInTests
     public void What_the_whale_found_on_its_tongue_yesterday_is_swallowed_once()
     {
         using var town = Town.Open(Terminal);
-        town.Drag("teddy").Over(5690, 700).Finger.Lift().Wait(1).Restart().Wait(22).Expect("teddy").OnTheFloor().IsWithinReach();
+        town.Drag("teddy").Over(5690, 700).Finger.Lift().Wait(1).Restart()
+            .WaitUntil(() => town.Expect("teddy").OnTheFloor().IsWithinReach());
     }
 
     [Fact]

@@ -113,8 +113,7 @@ public sealed class HangarTests : IDisposable
         var home = nozzle.Position;
         town.Look(1700).Drag(nozzle).HoldOver("plane/fuelBox", 0.3f).LetGo().Wait(2);
         Assert.InRange(box.Level, 0.3f, 0.7f);
-        town.Wait(4);
-        Assert.Equal((1, home), (box.Level, nozzle.Position));
+        town.WaitUntil(() => Assert.Equal((1, home), (box.Level, nozzle.Position)));
         town.Expect("plane/fuelBox").Plays("anim0");
     }
 
@@ -225,8 +224,7 @@ public sealed class HangarTests : IDisposable
         var colour = town.Find<IOColourChange>("plane/hull").Colour;
         float home = Plane.Node.Position.X;
         town.Tap(town.Find<IObject>("plane/propeller"));
-        town.Wait(6);
-        Assert.True(Plane.Node.Position.X > home + 5);
+        town.WaitUntil(() => Plane.Node.Position.X > home + 5, "the plane has left");
 
         // A tap meanwhile changes nothing.
         Shutter.OnTap(default, Pointer.Mouse);

@@ -18,7 +18,7 @@ public class LoungeTests
     public void Whoever_sits_down_in_the_booth_gets_a_photo_of_themselves_in_front_of_the_sky(string sitter, float view)
     {
         using var town = Fixtures.OpenRoom(Booth);
-        town.Drag(sitter).Over(960, 700).Finger.Lift().Wait(0.4f).Expect("penguin-booth/seat").Plays("CloseAnimation");
+        town.Drag(sitter).Over(960, 700).Finger.Lift().WaitUntil(() => town.Expect("penguin-booth/seat").Plays("CloseAnimation"));
         town.Heard("curtain").Settle().Expect(sitter).In("penguin-booth/seat");
         town.Expect("penguin-booth/seat").Plays("OpenAnimation");
         town.Expect("photo").OnTheFloor().IsWithinReach();

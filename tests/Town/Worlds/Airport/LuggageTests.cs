@@ -87,8 +87,7 @@ public class LuggageTests
         using var town = Town.Open(Terminal).Wait(1).Drag("livia").Onto("taxi/seat").Wait(3).Drag("ines").Onto("taxi/back-seat").Wait(3);
         town.Expect("livia").In("taxi/seat").IsWithinReach();
         town.Expect("ines").In("taxi/back-seat").IsWithinReach();
-        town.Wait(18);
-        Assert.Equal((0, 0), (town.HowMany("livia"), town.HowMany("ines")));
+        town.WaitUntil(() => Assert.Equal((0, 0), (town.HowMany("livia"), town.HowMany("ines"))));
     }
 
     [Theory]
@@ -165,8 +164,8 @@ public class LuggageTests
     {
         using var town = Town.Open(Terminal).Wait(1);
         var start = town.Find<IObject>("striped-bag").Position;
-        town.Drag("striped-bag").Onto("luggage-hatch").Wait(0.5f).Heard("gulp").Wait(9);
-        Assert.Equal(start, town.Find<IObject>("striped-bag").Position);
+        town.Drag("striped-bag").Onto("luggage-hatch").Wait(0.5f).Heard("gulp")
+            .WaitUntil(() => Assert.Equal(start, town.Find<IObject>("striped-bag").Position));
         town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle().Expect("jonne")
             .OnTheFloor();
         Assert.Equal(1, town.HowMany("jonne"));
@@ -200,7 +199,7 @@ public class LuggageTests
     {
         using var town = Town.Open(Terminal).Wait(1);
         foreach (string traveller in new[] { "jonne", "livia" })
-            town.Drag(traveller).Over(3850, 800).Finger.Lift().Wait(12).Expect(traveller).In("boarding-plane/seats");
+            town.Drag(traveller).Over(3850, 800).Finger.Lift().WaitUntil(() => town.Expect(traveller).In("boarding-plane/seats"));
         town.Tap("boarding-plane/hull").WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle().Wait(4);
         foreach (string traveller in new[] { "jonne", "livia" })
         {

@@ -39,11 +39,12 @@ public sealed class PlanetTests
         // A fruit that is put in is chosen, and there will be another one.
         town.Drag("dot-plum").Onto("juice-creator").Wait(1);
         Assert.Equal(3, Machine().index);
-        town.Wait(8).Expect("dot-plum").IsWithinReach();
+        town.WaitUntil(() => town.Expect("dot-plum").IsWithinReach());
 
         // It is odd juice.
-        town.Drag("horn-beaker").HoldOver("mellu/Mouth_Script", 3).LetGo().Wait(4);
-        Assert.Equal(Machine().juiceColors[0], town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler.bodySkinColor);
+        var skin = town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler;
+        town.Drag("horn-beaker").HoldOver("mellu/Mouth_Script", 3).LetGo()
+            .WaitUntil(() => Assert.Equal(Machine().juiceColors[0], skin.bodySkinColor));
     }
 
     [Fact]
@@ -111,8 +112,8 @@ public sealed class PlanetTests
         Assert.Equal(1, town.HowMany("pill-paint") + town.HowMany("pill-octopus"));
 
         string name = town.HowMany("pill-paint") > 0 ? "pill-paint" : "pill-octopus";
-        town.Drag(name).Onto("mellu/Mouth_Script").Wait(6);
-        Assert.Equal(colour, town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler.bodySkinColor);
+        town.Drag(name).Onto("mellu/Mouth_Script")
+            .WaitUntil(() => Assert.Equal(colour, town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler.bodySkinColor));
         Assert.True(mixer.beakers.All(beaker => !beaker.isFilled));
         Fill("beaker-left");
         Assert.True(mixer.beakers[0].isFilled);
@@ -143,7 +144,8 @@ public sealed class PlanetTests
         Assert.Equal("sit", town.Find<CharacterBehaviour>("mellu").State.Name, ignoreCase: true);
         // Over the bowl a toy is flushed, though she sits there, and before her chest she gets it.
         Assert.True(town.Drag("flush-fish").To(1650, 850).Find<IOFlushable>("flush-fish").IsAway);
-        town.Wait(8).Drag("flush-fish").To(1650, 740).Expect("flush-fish").In("mellu/LHand_Script");
+        town.WaitUntil(() => town.Expect("flush-fish").IsWithinReach()).Drag("flush-fish").To(1650, 740)
+            .Expect("flush-fish").In("mellu/LHand_Script");
         town.Drag("mellu").ToAFreeSpot().Drag("flush-fish").Onto("gulp-toilet");
         Assert.True(town.Find<IOFlushable>("flush-fish").IsAway);
         town.Drag("flush-comet").Onto("gulp-toilet");
@@ -182,9 +184,7 @@ public sealed class PlanetTests
         using var town = Open();
         var skin = town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler;
         var own = skin.bodySkinColor;
-        town.Drag("slime-pot").Onto("mellu/RHand_Script").Wait(5);
-        Assert.Equal(Tint.Parse("#7BD66B"), skin.bodySkinColor);
-        town.Drag("slime-pot").ToAFreeSpot().Wait(5);
-        Assert.Equal(own, skin.bodySkinColor);
+        town.Drag("slime-pot").Onto("mellu/RHand_Script").WaitUntil(() => Assert.Equal(Tint.Parse("#7BD66B"), skin.bodySkinColor));
+        town.Drag("slime-pot").ToAFreeSpot().WaitUntil(() => Assert.Equal(own, skin.bodySkinColor));
     }
 }

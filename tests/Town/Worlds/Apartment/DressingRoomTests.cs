@@ -60,7 +60,7 @@ public class DressingRoomTests
         int things = town.Inventory().Count;
         town.Drag("amara").Onto("booth/floor").Wait(0.3f).Expect("booth/curtain").InState(0);
         town.Expect("amara").IsShutAway();
-        town.Wait(2).Expect("booth/curtain").InState(1);
+        town.WaitUntil(() => town.Expect("booth/curtain").InState(1));
         var changed = town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON();
         Assert.All((string[])["bodyWear", "headWear", "eyeWear"], slot => Assert.NotEqual($"{worn[slot]}", $"{changed[slot]}"));
         town.Expect("queen").OnTheFloor().IsWithinReach();

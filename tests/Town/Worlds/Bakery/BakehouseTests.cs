@@ -24,7 +24,7 @@ public sealed class BakehouseTests : IDisposable
         // What is in the bowl is found again.
         town.Restart();
         Pour("water");
-        town.Wait(7).Expect(Bowl).Shows("dispenser").Hides("bowl");
+        town.WaitUntil(() => town.Expect(Bowl).Shows("dispenser").Hides("bowl"));
 
         town.PullFrom(Dispenser).ToAFreeSpot().Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser")
             .Shows("bowl");
@@ -44,10 +44,9 @@ public sealed class BakehouseTests : IDisposable
     public void A_loose_egg_counts_as_the_bowls_egg_and_breaks_on_the_floor_but_not_on_a_table()
     {
         town.PullFrom("egg-basket").Onto("dough-table/right").Wait(4).Expect("newest egg").On("dough-table/right");
-        town.Drag("newest egg").ToAFreeSpot().Heard("egg-crack").Wait(4);
-        Assert.Equal(0, town.HowMany("egg"));
+        town.Drag("newest egg").ToAFreeSpot().Heard("egg-crack").WaitUntil(() => Assert.Equal(0, town.HowMany("egg")));
 
-        town.PullFrom("egg-basket").Onto(Bowl).Wait(2).Expect(Bowl).Shows("eggIn");
+        town.PullFrom("egg-basket").Onto(Bowl).WaitUntil(() => town.Expect(Bowl).Shows("eggIn"));
         Assert.Equal(0, town.HowMany("egg"));
 
         for (int i = 0; i < 12; i++) town.Tap("egg-basket");
@@ -81,8 +80,8 @@ public sealed class BakehouseTests : IDisposable
     {
         MakeDough();
         var maker = town.Find<BreadMaker>("bread-maker/inside");
-        town.Drag("newest dough").Onto("bread-maker/inside").Wait(4);
-        Assert.IsAssignableFrom<IOEatableItem>(Assert.Single(maker.Child));
+        town.Drag("newest dough").Onto("bread-maker/inside")
+            .WaitUntil(() => Assert.IsAssignableFrom<IOEatableItem>(Assert.Single(maker.Child)));
 
         town.Tap(Dispenser).Wait(1).Drag("newest dough").Onto("bread-maker/inside").Wait(1);
         int food = town.Scene.Things.OfType<IOEatableItem>().Count();
@@ -118,8 +117,9 @@ public sealed class BakehouseTests : IDisposable
     public void A_station_gives_what_its_window_shows_in_that_colour_also_when_it_is_changed_at_work()
     {
         town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/right").Wait(3).Tap(town.Find<IObject>("cake-line/head0")).Wait(1);
-        town.Tap(town.Find<IObject>("cake-line/next0")).Wait(3).Expect("cake-line/tip0").HasColour("#8A5A44");
-        Assert.StartsWith("bakery/cream-cocoa", town.Find<IOCake>("newest cake-vanilla").cream.sprite!.Name);
+        town.Tap(town.Find<IObject>("cake-line/next0"))
+            .WaitUntil(() => Assert.StartsWith("bakery/cream-cocoa", town.Find<IOCake>("newest cake-vanilla").cream.sprite!.Name))
+            .Expect("cake-line/tip0").HasColour("#8A5A44");
         town.Restart().Expect("cake-line/tip0").HasColour("#8A5A44");
     }
 
@@ -137,7 +137,7 @@ public sealed class BakehouseTests : IDisposable
         town.Drag("cake-berry").Onto("cake-wrapper").Wait(4);
         string box = town.Find<IOCakeWrapper>("cake-wrapper").child!.Name;
         town.Scene.Trash.Dump(town.Find<IOCakeBox>(box));
-        town.Wait(9).Expect("cake-berry").On("bread-rack/top").IsWithinReach();
+        town.WaitUntil(() => town.Expect("cake-berry").On("bread-rack/top").IsWithinReach());
         Assert.Equal(0, town.HowMany(box));
     }
 
@@ -171,15 +171,15 @@ public sealed class BakehouseTests : IDisposable
         PressOn(cake).Slide(-200, 100).Rest(3);
         var box = Assert.Single(town.Scene.Things.OfType<IOCakeBox>());
         Assert.Equal((true, cake, view), (box.IsSelected, box.cake, town.LookingAt));
-        town.Hand.Lift().Wait(1).Expect(box.Name).OnTheFloor();
+        town.Hand.Lift().WaitUntil(() => town.Expect(box.Name).OnTheFloor());
     }
 
     [Fact]
     public void Slices_keep_the_cream_and_toppings_and_do_not_lie_behind_the_cake_that_comes_back()
     {
-        town.Drag("knife").HoldOver("cake-berry", 1).ToAFreeSpot().Wait(7);
+        town.Drag("knife").HoldOver("cake-berry", 1).ToAFreeSpot()
+            .WaitUntil(() => town.Expect("newest cake-berry-cut").OnTheFloor().IsWithinReach());
         town.Expect("cake-berry").On("bread-rack/top");
-        town.Expect("newest cake-berry-cut").OnTheFloor().IsWithinReach();
         AssertLooks();
         town.Restart();
         AssertLooks();

@@ -128,7 +128,7 @@ public sealed class ShopTests : IDisposable
     {
         town.Tap("picture-chest").Wait(1);
         Order(wait: 0.2f);
-        town.Tap("cake-picture/close").Wait(3).Expect("golden-cupcake").IsWithinReach();
+        town.Tap("cake-picture/close").WaitUntil(() => town.Expect("golden-cupcake").IsWithinReach());
         town.Tap("picture-chest/door").Wait(1).Tap("picture-chest").Wait(1).GoTo("bakery/bakehouse").GoTo("bakery/shop").Wait(2.5f);
         Assert.Equal(0, town.Find<PuzzleGameStart>("picture-chest").currentState);
         SolvePicture();

@@ -97,15 +97,15 @@ public class HallTests
         List<int> visited = [0];
         town.WaitUntil(() => Passes(4), "the robot is at the last pad");
         Assert.Equal([0, 1, 2, 3, 4], visited);
-        town.Wait(0.5f).Expect("counter-bell").In("robot/tray");
+        town.WaitUntil(() => town.Expect("pad-4").Hides("glow")).Expect("counter-bell").In("robot/tray");
         Assert.Equal(robot.diases[4].Position.Z - 0.1f, robot.robot.Position.Z, 3);
         town.Expect("pad-1").Shows("glow");
-        town.Expect("pad-4").Hides("glow");
 
         town.Restart().Expect("counter-bell").In("robot/tray");
         robot = town.Find<IEPathFollowRobot>("robot");
         Assert.Equal(4, robot.CurrentDias);
-        town.Tap(robot.diases[0]).WaitUntil(() => robot.CurrentDias == 0, "the robot is at home").Wait(0.5f).Expect("pad-1").Hides("glow");
+        town.Tap(robot.diases[0]).WaitUntil(() => robot.CurrentDias == 0, "the robot is at home")
+            .WaitUntil(() => town.Expect("pad-1").Hides("glow"));
         Assert.Equal(home, robot.robot.Position.X, 3);
 
         bool Passes(int last)

@@ -90,7 +90,7 @@ public sealed class HallTests
         town.Drag("golden-snail").ToAFreeSpot().Tap("pipe-organ").Wait(1).Expect("song-book/panel").InState(1);
         town.Tap("armour").Wait(1).Expect("shield-door/panel").InState(1);
         Assert.Equal(0, town.HowMany("toy-mouse"));
-        town.Wait(2).Expect("newest toy-mouse").OnTheFloor();
+        town.WaitUntil(() => town.Expect("newest toy-mouse").OnTheFloor());
         town.Tap("armour").Wait(3);
         Assert.Equal(1, town.HowMany("toy-mouse"));
     }

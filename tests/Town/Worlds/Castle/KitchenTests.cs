@@ -15,7 +15,7 @@ public sealed class KitchenTests
         using var town = Open();
         town.Tap("bird-pie").Wait(1);
         foreach (int bird in (int[])[1, 2, 3]) town.Tap($"bird-pie/bird{bird}").Heard($"pie-bird-{bird}");
-        town.Wait(9).Expect("bird-pie").Hides("bird1");
+        town.WaitUntil(() => town.Expect("bird-pie").Hides("bird1"));
         town.Tap("bird-pie").Wait(1).Expect("bird-pie").Shows("bird1");
     }
 
@@ -25,8 +25,7 @@ public sealed class KitchenTests
         using var town = Open();
         town.Drag("plate").Onto("fire-place").Expect("plate").IsWithinReach();
         town.Drag("wood-log").Onto("fire-place").Expect("fire-place").Plays("anim1");
-        town.Wait(10);
-        Assert.Equal(3, town.HowMany("wood-log"));
+        town.WaitUntil(() => Assert.Equal(3, town.HowMany("wood-log")));
         var floor = town.Find<IEntity>("kitchen-floor");
         Assert.False(floor.Node.Find("flour")!.ActiveInTree);
         town.Drag("flour-bag").To(1900, 1050);
@@ -78,7 +77,7 @@ public sealed class KitchenTests
     {
         using var town = Open();
         town.PullFrom("dough-trough/dough").Onto("pasta-maker").Expect("pasta-maker").Plays("anim1");
-        town.Wait(2).Heard("pasta-slurped");
+        town.WaitUntil(() => town.Heard("pasta-slurped"));
         Assert.Equal(1, town.HowMany("baking-dough"));
         town.Drag("apple").Onto("pasta-maker").Heard("wrong").Expect("apple").IsWithinReach();
         town.Drag("apple").Onto("pasta-maker/flap").Expect("apple").OnTheFloor();

@@ -27,7 +27,7 @@ public sealed class YardTests
         town.Tap("target-melon").Tap("house-candle").Drag("house-candle").HoldOver("cannon", 0.3f).LetGo().Wait(1.5f).Heard("cannon-bang")
             .Heard("melon-splats");
         // The ball comes back by itself.
-        town.Wait(8).Drag("cannon-ball").Onto("cannon");
+        town.WaitUntil(() => town.Expect("cannon-ball").IsWithinReach()).Drag("cannon-ball").Onto("cannon");
         Assert.True(cannon.iscarryball);
     }
 
@@ -75,13 +75,13 @@ public sealed class YardTests
         Assert.True(town.Find<IOCastleBow>("bow").iscarrybow);
         town.Drag(arrows[1]).Onto("bow");
         Assert.IsNotType<IOCastleBow>(arrows[1].Parent);
-        town.Tap("bow").Wait(1.6f).Heard("balloon-pops");
+        town.Tap("bow").WaitUntil(() => town.Heard("balloon-pops"));
         Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf);
         town.Wait(1.5f);
         Assert.All(balloons, balloon => Assert.True(balloon.Node.ActiveSelf));
         // A finger on the arrow shoots as well, at the balloon that the dots have gone on to.
-        town.Drag(arrows[1]).Over(town.Find<IOCastleBow>("bow")).Finger.Lift().Wait(2.8f).Tap(arrows[1]).Wait(1.5f);
-        Assert.Equal("balloon-gold", Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf).Name);
+        town.Drag(arrows[1]).Over(town.Find<IOCastleBow>("bow")).Finger.Lift().Wait(2.8f).Tap(arrows[1])
+            .WaitUntil(() => Assert.Equal("balloon-gold", Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf).Name));
     }
 
     [Fact]
@@ -142,8 +142,7 @@ public sealed class YardTests
         var bowl = town.Find<IOAnimalDrink>("yak-bowl");
         town.Drag("yak-bowl").HoldOver("yak/mouth", 3).LetGo();
         Assert.True(bowl.fillerRenderer.fill < 0.9f);
-        town.Wait(35);
-        Assert.True(bowl.isFilled);
+        town.WaitUntil(() => bowl.isFilled, "the bowl is full again");
         town.Restart().Expect("yak-wreath").In("yak/crown");
         town.Expect("yak-wings").In("yak/back");
     }
@@ -159,8 +158,8 @@ public sealed class YardTests
         Assert.Equal("anim0", town.Find<IORatCheesePlate>("rat-plate").ratanim.CurrentClip);
         Assert.Equal(cheeses, town.HowMany("cheese"));
         // Whoever leaves before the boat has come finds it on its way, and the cheese afterwards before the plate, not on it again.
-        town.Drag("cheese").Over(town.Find<IORatCheesePlate>("rat-plate")).Finger.Lift().Wait(0.5f).LeaveAndReturn().Wait(15);
-        Assert.Equal(cheeses, town.HowMany("cheese"));
+        town.Drag("cheese").Over(town.Find<IORatCheesePlate>("rat-plate")).Finger.Lift().Wait(0.5f).LeaveAndReturn()
+            .WaitUntil(() => Assert.Equal(cheeses, town.HowMany("cheese")));
         town.Expect("cheese").OnTheFloor();
     }
 
@@ -196,7 +195,8 @@ public sealed class YardTests
         var ticket = town.Find<IOGrassKeyHolder>("grass-tuft").ticketKey;
         Assert.False(ticket.Enabled);
         town.Drag("lawn-goat").HoldOver("grass-tuft", 1).LetGo().Wait(1.5f);
-        town.Drag("lawn-goat").To(5100, 1100).Drag(ticket).Onto("puppet-theatre").Wait(1.5f).Expect("puppet-theatre").Plays("play");
+        town.Drag("lawn-goat").To(5100, 1100).Drag(ticket).Onto("puppet-theatre")
+            .WaitUntil(() => town.Expect("puppet-theatre").Plays("play"));
     }
 
     [Fact]

@@ -16,8 +16,7 @@ public class YardTests
         var slide = town.Find<IESlideOnTrack>("dino-slide/track");
         string[] riders = ["hiro", "tijn", "bea"];
         foreach (string name in riders) SendDown(name);
-        town.Wait(0.3f);
-        Assert.Equal(3, slide.animatingParentList.Count);
+        town.WaitUntil(() => Assert.Equal(3, slide.animatingParentList.Count));
         Assert.All(riders, name => Assert.Same(slide, town.Find<CharacterBehaviour>(name).Parent));
         // They can be touched where they are seen.
         town.Drag("tijn").Over(1200, 1080);
@@ -55,8 +54,7 @@ public class YardTests
         var carrier = Assert.Single(slide.animatingParentList);
         Assert.Equal(carrier.Node.Position.Y, town.Find<CharacterBehaviour>("hiro").Bottom, 0.1f);
         carrier.onAnimationEndPlacedCharacterOnpalette = true;
-        town.Wait(8);
-        Assert.Empty(slide.animatingParentList);
+        town.WaitUntil(() => Assert.Empty(slide.animatingParentList));
         Assert.Equal(0, town.HowMany("hiro"));
         town.Take("hiro").ToAFreeSpot().Expect("hiro").OnTheFloor();
 

@@ -157,7 +157,7 @@ public sealed class BarnTests : IDisposable
         if (!givesMilk) return;
 
         // Left on the belt, it is not lost.
-        town.KillAndRestart().Wait(6).Expect("milk-bottle").In("milk-tank/basket");
+        town.KillAndRestart().WaitUntil(() => town.Expect("milk-bottle").In("milk-tank/basket"));
         Assert.Equal(1, town.HowMany("milk-bottle"));
         Assert.DoesNotContain(town.Things.OfType<FillCan>(), each => each.isCanFilled);
     }
@@ -184,7 +184,7 @@ public sealed class BarnTests : IDisposable
         var nozzle = town.Find<PipeNozzle>("milk-tank/nozzle");
         town.Drag(full).ToAFreeSpot().Drag(nozzle).Onto(full);
         Assert.Equal(full, nozzle.Parent);
-        town.Drag(full).ToAFreeSpot().Wait(6).Expect("milk-bottle").In("milk-tank/basket");
+        town.Drag(full).ToAFreeSpot().WaitUntil(() => town.Expect("milk-bottle").In("milk-tank/basket"));
         Assert.Null(nozzle.Parent);
     }
 

@@ -19,8 +19,7 @@ public sealed class YardTests : IDisposable
         var cart = town.Find<IOMoveCart>("horse-cart/cart");
         float home = cart.Position.X;
         int bundles = town.HowMany("wool");
-        town.Drag("ruben").Onto(cart).Wait(2);
-        Assert.True(cart.isCartInTransit && cart.Position.X > home + 1);
+        town.Drag("ruben").Onto(cart).WaitUntil(() => cart.isCartInTransit && cart.Position.X > home + 1, "the cart is on its way");
 
         // Left on the way, both are back at their place, and nobody drives off again by himself.
         town.KillAndRestart().Wait(4).Expect("ruben").In("horse-cart/cart");
@@ -97,7 +96,7 @@ public sealed class YardTests : IDisposable
         town.Hand.Lift();
         town.Wait(2);
         Assert.InRange(fruit.mud!.mud.tint.A, 0.05f, 0.95f);
-        town.Wait(5).Expect($"newest {kind}").OnTheFloor();
+        town.WaitUntil(() => town.Expect($"newest {kind}").OnTheFloor());
         Assert.False(fruit.isMuddy);
         town.Drag(fruit).To(2700, 1110).Expect($"newest {kind}").At(2700, 1110);
     }
@@ -232,7 +231,7 @@ public sealed class HoseTests : IDisposable
         town.Drag(nozzle).Over(5000, 900);
         Assert.InRange(Vector2.Distance(home, nozzle.Position.AsVector2()), 1, nozzle.pipeLength + 0.1f);
         town.Hand.Lift();
-        Assert.True(Vector2.Distance(home, town.Wait(1).Find<IOPipe>("water-hose/nozzle").Position.AsVector2()) < 0.1f);
+        town.WaitUntil(() => Vector2.Distance(home, nozzle.Position.AsVector2()) < 0.1f, "the hose is wound up");
 
         town.Drag("water-hose/plug").To(2100, 1000);
         Assert.False(nozzle.IsOn);

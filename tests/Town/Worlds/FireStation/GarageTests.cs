@@ -91,8 +91,7 @@ public sealed class GarageTests : IDisposable
 
         town.Drag(pipe).Onto("fire-engine/tank").Tap("gate").Heard("wrong").Expect("gate").IsShut();
         Assert.True(Engine.waterTank.IsPipeAway);
-        town.Wait(4);
-        Assert.Equal((true, post), (Engine.waterTank.isFilled, pipe.Position));
+        town.WaitUntil(() => Assert.Equal((true, post), (Engine.waterTank.isFilled, pipe.Position)));
         town.Restart().Wait(1);
         Assert.True(Engine.waterTank.isFilled);
         pipe = town.Find<IOWaterPipeFGF>("pipe-reel/pipe");
@@ -138,7 +137,7 @@ public sealed class GarageTests : IDisposable
         town.Look(3200).Tap("alarm-bell").Wait(0.3f).Expect("fire-engine/beacon").InState(1);
         town.Expect("bent").Plays("shock_pose");
         town.Expect("kaya").Plays("Sitting_Lady_shock");
-        town.Wait(9).Expect("fire-engine/beacon").InState(0);
+        town.WaitUntil(() => town.Expect("fire-engine/beacon").InState(0));
         town.Expect("kaya").Plays("sit").In("hose-bench/seat4");
     }
 

@@ -151,7 +151,7 @@ public sealed class QuartersTests : IDisposable
         town.Look(4000).Drag("egg").Onto("noodle-bowl/inside").Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
         Assert.Equal(1, town.HowMany("noodle-soup"));
         Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
-        town.Wait(7).Expect("noodle-pack").IsWithinReach();
+        town.WaitUntil(() => town.Expect("noodle-pack").IsWithinReach());
         town.Expect("noodle-bowl").IsWithinReach();
         town.Expect("egg").In("noodle-bowl/inside");
 

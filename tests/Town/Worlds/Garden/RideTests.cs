@@ -16,9 +16,8 @@ public class RideTests
         town.Drag("ice-counter/scoop").HoldOver("ice-counter/cone", 1.3f).LetGo().Wait(2);
         town.Drag("ice-counter/scoop").HoldOver("ice-counter/tub-berry", 0.8f).HoldOver("ice-counter/cone", 1.3f).LetGo().Wait(1);
         Assert.Equal([5, 1], cone.addedFlavours);
-        town.Wait(5);
+        town.WaitUntil(() => Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers));
         Assert.Empty(cone.addedFlavours);
-        Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
         town.Restart();
         Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
         // It is taken by its scoops too.
@@ -125,8 +124,7 @@ public class RideTests
         town.Restart();
         shelf = town.Find<IOHiddenShelf>("hidden-shelf/door");
         Assert.Equal(1, shelf.CurrentState);
-        town.Drag("swan-photo").Onto(shelf).Wait(2);
-        Assert.Equal(0, shelf.CurrentState);
+        town.Drag("swan-photo").Onto(shelf).WaitUntil(() => Assert.Equal(0, shelf.CurrentState));
         town.Restart();
         Assert.Same(town.Find<IOHiddenShelf>("hidden-shelf/door"), town.Find<IObject>("swan-photo").Parent);
     }
@@ -138,8 +136,7 @@ public class RideTests
         var crown = town.Find<IObject>("hat-crown");
         float below = crown.Position.Y;
         Assert.False(crown.TouchCollider.IsLive);
-        town.Drag("ayo").Onto("secret-chair/chair").Wait(5);
-        Assert.True(crown.Position.Y > below + 4);
+        town.Drag("ayo").Onto("secret-chair/chair").WaitUntil(() => crown.Position.Y > below + 4, "the cabinet has come up");
         Assert.True(crown.Position.Z < town.Find<IObject>("shovel").Position.Z, "the shovel hides what lies in the tray");
         town.Restart().Look(1000).Wait(5);
         Assert.True(town.Find<IObject>("hat-crown").Position.Y > below + 4);

@@ -72,9 +72,10 @@ public sealed class TreehouseTests : IDisposable
     [Fact]
     public void What_is_lowered_in_the_bucket_comes_up_again_tomorrow()
     {
-        town.Tap("draw-well").Wait(3).Drag("pear").ToAFreeSpot().Drag("pine-cone").Onto("draw-well/bucket").Tap("draw-well").Wait(4);
+        town.Tap("draw-well").WaitUntil(() => town.Expect("pear").IsWithinReach()).Drag("pear").ToAFreeSpot()
+            .Drag("pine-cone").Onto("draw-well/bucket").Tap("draw-well").Wait(4);
         town.Restart().Expect("pine-cone").IsShutAway();
-        town.Tap("draw-well").Wait(3).Expect("pine-cone").IsWithinReach();
+        town.Tap("draw-well").WaitUntil(() => town.Expect("pine-cone").IsWithinReach());
     }
 
     [Fact]

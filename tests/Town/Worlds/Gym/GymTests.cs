@@ -20,7 +20,7 @@ public sealed class GymTests : IDisposable
         town.Expect("brisa").Plays(exercise);
         town.Expect(station).Plays("anim1");
         // Both come to rest together, and a tap has them go on.
-        town.Wait(14).Expect(station).Plays("anim0");
+        town.WaitUntil(() => town.Expect(station).Plays("anim0"));
         Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
         town.Tap(station).Wait(0.5f).Expect("brisa").Plays(exercise);
         town.Expect(station).Plays("anim1");
@@ -95,8 +95,7 @@ public sealed class GymTests : IDisposable
     {
         town.Drag("gunnar").Onto("scale").Wait(1.5f).Expect("scale/number").Reads("47");
         town.Expect("gunnar").Plays("shock_pose");
-        town.Wait(3);
-        Assert.Equal("gym/scale-faces#puffed", town.Find<WeightMachiene_Gyf>("scale").machieneEmote!.sprite!.Name);
+        town.WaitUntil(() => Assert.Equal("gym/scale-faces#puffed", town.Find<WeightMachiene_Gyf>("scale").machieneEmote!.sprite!.Name));
     }
 
     [Fact]
@@ -104,12 +103,12 @@ public sealed class GymTests : IDisposable
     {
         town.Drag("brisa").Onto("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
         town.Expect("skip-spot").Hides("rope");
-        town.Wait(13).Expect("skip-spot").Shows("rope");
+        town.WaitUntil(() => town.Expect("skip-spot").Shows("rope"));
         // A tap has her skip again.
         town.Tap("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
         town.Expect("skip-spot").Hides("rope");
         town.Drag("brisa").ToAFreeSpot().Expect("skip-spot").Shows("rope");
-        town.Drag("brisa").Onto("skip-spot").Wait(13).Expect("skip-spot").Shows("rope");
+        town.Drag("brisa").Onto("skip-spot").WaitUntil(() => town.Expect("skip-spot").Shows("rope"));
     }
 
     [Fact]
@@ -133,7 +132,7 @@ public sealed class GymTests : IDisposable
         town.Drag("foam-roller").Onto("mat-sea").Wait(4).Heard("relief");
         town.Drag("brisa").Onto("mat-sea").Wait(1).Heard("relief", times: 0);
         Assert.StartsWith("gym/yoga", town.Find<CharacterBehaviour>("brisa").animator.CurrentClip);
-        town.Wait(3).Heard("relief");
+        town.WaitUntil(() => town.Heard("relief"));
         town.Restart().Expect("foam-roller").In("mat-sea");
         town.Expect("brisa").In("mat-sea");
     }

@@ -55,8 +55,7 @@ public sealed class ParlourTests : IDisposable
     public void Whoever_rides_is_in_the_drawer_next_and_the_ride_is_free_again(string ride)
     {
         town.Drag("ottilie").To(2800, 1100).Drag("bertil").Onto(ride).Wait(0.5f);
-        town.Drag("ottilie").Onto(ride).Wait(7);
-        Assert.DoesNotContain(town.Things, someone => someone.Name == "bertil");
+        town.Drag("ottilie").Onto(ride).WaitUntil(() => Assert.DoesNotContain(town.Things, someone => someone.Name == "bertil"));
         Assert.Contains(town.Things, someone => someone.Name == "ottilie");
         town.Drag("ottilie").Onto(ride).Wait(1).LeaveAndReturn().Wait(2);
         Assert.Single(town.Things, someone => someone.Name == "ottilie");

@@ -114,7 +114,7 @@ public class RooftopTests
                 .Find(one => Vector3.Distance(one.LocalPosition, tile.truePosition) < 0.01f)!;
             if (other != tile) town.Tap(tile).Tap(other).Wait(1);
         }
-        town.Wait(2).Expect("clubhouse/door").IsOpen();
+        town.WaitUntil(() => town.Expect("clubhouse/door").IsOpen());
         town.LeaveAndReturn().Wait(1).Expect("steam-picture").Shows("fog");
         town.Tap("clubhouse/door").Expect("clubhouse/door").IsOpen();
     }

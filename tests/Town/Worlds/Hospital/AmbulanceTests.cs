@@ -61,7 +61,7 @@ public sealed class AmbulanceTests : IDisposable
         Ambulance.characterGuid = ["hospital/lotte"];
         SendOff();
         var here = town.Scene.gameplay.paletteObjects.ToList();
-        town.Wait(2).Heard("siren").Expect("bed").IsShutAway();
+        town.WaitUntil(() => town.Expect("bed").IsShutAway()).Heard("siren");
         town.Wait(3).Drag("hamid").To(760, 940).Drag("clipboard").To(600, 930);
         WaitUntilBack();
         Assert.DoesNotContain(Patient, here);
@@ -74,7 +74,8 @@ public sealed class AmbulanceTests : IDisposable
         Assert.True(Ambulance.isGoing);
         WaitUntilBack();
         Assert.Equal(first, Patient);
-        town.Wait(1.5f).Drag("bed").ToAFreeSpot().Expect("bed").Shows("fullBed").Hides("foldedBed");
+        town.WaitUntil(() => town.Expect("bed").IsWithinReach()).Drag("bed").ToAFreeSpot().Expect("bed").Shows("fullBed")
+            .Hides("foldedBed");
         Assert.Equal(first, Patient);
         town.Drag("bed").Onto("ambulance").Wait(1.5f).Expect("bed").In("ambulance");
 

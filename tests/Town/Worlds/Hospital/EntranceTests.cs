@@ -50,7 +50,7 @@ public sealed class EntranceTests : IDisposable
     {
         for (int round = 0; round < 2; round++)
         {
-            town.Drag("hamid").Onto("gown-booth").Wait(3).Expect("hamid").OnTheFloor();
+            town.Drag("hamid").Onto("gown-booth").WaitUntil(() => town.Expect("hamid").OnTheFloor());
             Assert.Equal("hospital/gown-sky", Hamid.ToJSON()["wearables"]!["bodyWear"].Text("guid"));
         }
         Assert.InRange(town.Node("hamid").Position.X - town.Node("gown-booth").Position.X, -5.2f, -4.8f);
@@ -80,8 +80,7 @@ public sealed class EntranceTests : IDisposable
         Assert.InRange(left, 0.1f, 0.9f);
         Assert.Equal((left, -90), (syringe.Level, MathF.Round(syringe.LocalRotation)));
         held.Over(town.Find<IEntity>("hamid/RHand_Script"));
-        town.Wait(8);
-        Assert.Equal(0, syringe.Level);
+        town.WaitUntil(() => Assert.Equal(0, syringe.Level));
         held.Over(3600, 1080).LetGo().Wait(1);
         Assert.Equal(0, syringe.LocalRotation);
 

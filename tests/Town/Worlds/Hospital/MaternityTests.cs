@@ -71,8 +71,7 @@ public sealed class MaternityTests : IDisposable
         town.Heard("little-squirt", times: 1);
         Assert.True(town.Find<IOShampoo>("baby-shampoo").particle.playing);
         shampoo.LetGo();
-        town.Wait(2);
-        Assert.False(town.Find<IOShampoo>("baby-shampoo").particle.playing);
+        town.WaitUntil(() => !town.Find<IOShampoo>("baby-shampoo").particle.playing, "no more shampoo comes");
 
         string weight = Weigh("mika");
         Assert.Matches(@"^(3(\.\d)?|4(\.[12])?)$", weight);

@@ -105,9 +105,9 @@ public sealed class TreatmentTests : IDisposable
         Assert.Equal(before, Prints());
         // Let go a little low, he goes in too.
         town.Drag("tadeo").To(2420, 760).Wait(1).Expect("standing-scanner").Shows("bones");
-        town.Drag("amadou").Onto("standing-scanner/back").Heard("wrong").Wait(7);
+        town.Drag("amadou").Onto("standing-scanner/back").Heard("wrong")
+            .WaitUntil(() => Assert.Equal("tray", Assert.Single(Prints().Except(before)).Parent?.Name));
         Assert.True(Math.Abs(town.Find<IObject>("amadou").Position.X - town.Find<IObject>("tadeo").Position.X) > 1.5f);
-        Assert.Equal("tray", Assert.Single(Prints().Except(before)).Parent?.Name);
 
         List<Xray_Print> Prints() => [.. town.Things.OfType<Xray_Print>()];
     }
@@ -146,8 +146,7 @@ public sealed class TreatmentTests : IDisposable
         // Into the corner, where no bone is that could be the broken one.
         town.Drag(panel.bone).To(700, 1100).Wait(1);
         Assert.Equal((home, false), (panel.bone.Position, panel.IsDone));
-        town.Drag(panel.bone).Onto(broken).Wait(2);
-        Assert.True(panel.IsDone);
+        town.Drag(panel.bone).Onto(broken).WaitUntil(() => panel.IsDone, "the bone is whole");
     }
 
     void MendGraze()

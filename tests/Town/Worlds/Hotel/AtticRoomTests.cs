@@ -79,6 +79,6 @@ public class AtticRoomTests
         using var town = Town.Open(Attic).Wait(2.5f);
         town.Tap(Palm).Wait(0.5f).Tap(Palm).Heard("bushbaby").Expect(Palm).InState(2).Shows("peeper");
         town.Tap(Palm).Expect(Palm).InState(1).Plays("anim1");
-        town.Wait(2).Expect(Palm).InState(0).Hides("peeper");
+        town.WaitUntil(() => town.Expect(Palm).InState(0).Hides("peeper"));
     }
 }

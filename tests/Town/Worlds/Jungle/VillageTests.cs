@@ -73,8 +73,7 @@ public sealed class VillageTests : IDisposable
         town.Tap(frog).Restart().Look(2500);
         frog = town.Find<IOFishCatcher>("fishing-frog");
         Assert.False(frog.isFish);
-        town.Tap(frog).Wait(2);
-        Assert.True(frog.isFish);
+        town.Tap(frog).WaitUntil(() => frog.isFish, "a fish has bitten");
     }
 
     [Fact]
@@ -131,7 +130,7 @@ public sealed class VillageTests : IDisposable
         {
             town.Tap("dancing-pair/dancer").Expect("dancing-pair/dancer").InState(tap % 4).Plays($"anim{tap % 4}");
             town.Expect("dancing-pair/watcher").Plays("anim2");
-            town.Wait(1.5f).Expect("dancing-pair/watcher").Plays("idle");
+            town.WaitUntil(() => town.Expect("dancing-pair/watcher").Plays("idle"));
         }
     }
 

@@ -21,7 +21,8 @@ public class FirstFloorTests
     public void Cash_a_hat_and_a_present(bool mouse)
     {
         using var town = Town.Open(Floor).UseMouse(mouse).Wait(2.5f);
-        town.Drag("bank-card").To(1000, 860).Wait(6).Drag("game-coin").Onto("diallo/RHand_Script").Drag("hat-pompom").To(4090, 700).Wait(1);
+        town.Drag("bank-card").To(1000, 860).WaitUntil(() => town.Expect("game-coin").IsWithinReach())
+            .Drag("game-coin").Onto("diallo/RHand_Script").Drag("hat-pompom").To(4090, 700).Wait(1);
         town.Tap($"{Turtle}/right").Tap($"{Turtle}/go").Drag("hat-pompom").Onto("diallo").Drag("toy-snail").To(3150, 800);
         town.Tap($"{Counter}/button").Settle().Drag("parcel-stars").Onto("diallo/LHand_Script").Settle();
         Assert.Equal("diallo", town.Find<HeadWear>("hat-pompom").Wearer?.Name);
@@ -34,8 +35,8 @@ public class FirstFloorTests
         using var town = Town.Open(Floor).Wait(2.5f);
         town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").ToAFreeSpot().Wait(6);
         Assert.Equal(0, town.HowMany("game-coin"));
-        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("game-coin")
-            .On($"{Squirrel}/bowl").IsWithinReach();
+        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card")
+            .WaitUntil(() => town.Expect("game-coin").On($"{Squirrel}/bowl").IsWithinReach());
         Assert.Equal(1, town.Wait(6).HowMany("game-coin"));
         // Nobody can lose the card, and the next visit gives nothing for nothing.
         town.Restart().Wait(7).Expect("bank-card").On("card-branch/top");
@@ -82,8 +83,9 @@ public class FirstFloorTests
         town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/left").Tap($"{Counter}/button").Settle();
         town.Expect("parcel-dots").On($"{Counter}/outlet").IsWithinReach();
         town.Expect("toy-crab").In("parcel-dots").IsShutAway();
-        town.Drag("parcel-dots").To(3300, 1080).Restart().Tap("parcel-dots").Wait(5).Expect("toy-crab").OnTheFloor().IsWithinReach();
-        Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")));
+        town.Drag("parcel-dots").To(3300, 1080).Restart().Tap("parcel-dots")
+            .WaitUntil(() => Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")))).Expect("toy-crab").OnTheFloor()
+            .IsWithinReach();
         Assert.Equal(Vector2.One, town.Find<IObject>("toy-crab").LocalScale);
         town.Restart();
         Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")));

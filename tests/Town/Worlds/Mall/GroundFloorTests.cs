@@ -17,7 +17,7 @@ public class GroundFloorTests
         town.Drag("duck").Onto(Car).Settle().Expect("duck").OnTheFloor().IsWithinReach();
         town.Tap(Car).Drag("duck").Onto(Car).Wait(0.5f).Expect("duck").In(Car);
         Assert.True(town.Find<IObject>("duck").Position.Z > town.Node($"{Car}/snail-door").Position.Z, "its door shuts behind the duck");
-        town.Drag("squeaky-giraffe").Onto(Car).Wait(0.5f).Tap(Car).Wait(13).Heard("car-honks");
+        town.Drag("squeaky-giraffe").Onto(Car).Wait(0.5f).Tap(Car).WaitUntil(() => town.Heard("car-honks"));
         Assert.True(Vector3.Distance(home, town.Find<IObject>(Car).Position) < 0.01f);
         foreach (string toy in (string[])["duck", "squeaky-giraffe"]) town.Expect(toy).OnTheFloor().IsWithinReach();
     }
@@ -32,7 +32,7 @@ public class GroundFloorTests
         Assert.Equal(Vector2.One, town.Find<IObject>("duck").LocalScale);
         town.Restart().Expect("squeaky-giraffe").In(Car);
         town.Drag("blocks").Onto(Car).Wait(2).Heard("car-honks", times: 0);
-        town.Drag("duck").Onto(Car).Wait(12).Heard("car-honks");
+        town.Drag("duck").Onto(Car).WaitUntil(() => town.Heard("car-honks"));
     }
 
     [Fact]
@@ -107,8 +107,7 @@ public class GroundFloorTests
         using var town = Town.Open(GroundFloor).Wait(1);
         var jar = town.Drag("mask-jar").HoldOver("isolde", 3);
         town.Heard("cream-splats", times: 1).Wait(2).Heard("cream-splats", times: 1);
-        jar.LetGo().Wait(5);
-        Assert.Empty(town.Find<CharacterBehaviour>("isolde").Rig["maskWear"].Node.Children);
+        jar.LetGo().WaitUntil(() => Assert.Empty(town.Find<CharacterBehaviour>("isolde").Rig["maskWear"].Node.Children));
     }
 
     [Fact]

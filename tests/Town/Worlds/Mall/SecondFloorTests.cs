@@ -65,7 +65,7 @@ public sealed class SecondFloorTests : IDisposable
         Assert.True(hat.IsWorn);
         // However often the button is pressed, she changes twice at most.
         for (int i = 0; i < 8; i++) town.Tap(town.Find<IObject>("changing-tent/button")).Wait(0.15f);
-        town.Wait(3.5f).Drag("zelmira").ToAFreeSpot().Expect("zelmira").OnTheFloor();
+        town.WaitUntil(() => town.Expect("zelmira").IsWithinReach()).Drag("zelmira").ToAFreeSpot().Expect("zelmira").OnTheFloor();
         Assert.All(Game.hats, one => Assert.True(one.IsInRow));
     }
 
@@ -82,7 +82,7 @@ public sealed class SecondFloorTests : IDisposable
         town.Drag("mirembe").Onto("giraffe-mat")
             .WaitUntil(() => town.Find<CharacterBehaviour>("mirembe").Top > 3.2f, "she is under the ceiling");
         town.Wait(1).Expect("mirembe").Plays("mall/hanging");
-        town.Wait(6).Expect("mirembe").OnTheFloor();
+        town.WaitUntil(() => town.Expect("mirembe").OnTheFloor());
         Assert.True(town.Find<CharacterBehaviour>("mirembe").IsIdle);
     }
 
@@ -132,8 +132,7 @@ public sealed class SecondFloorTests : IDisposable
         Assert.NotEqual(before, shirt.NewColor);
         string colour = shirt.NewColor.ToHex();
         // The other one comes back after a while.
-        town.Wait(8);
-        Assert.Equal(3, town.HowMany("t-shirt"));
+        town.WaitUntil(() => Assert.Equal(3, town.HowMany("t-shirt")));
         town.Drag(shirt).Onto("mirembe").Wait(2).Restart();
         Assert.Equal(colour, town.Find<CharacterBehaviour>("mirembe").Rig["shirt"].Cloth.sprite!.Dye.ToHex());
         // Taken off, it has it still.

@@ -183,7 +183,7 @@ public sealed class ThirdFloorTests : IDisposable
         town.Tap("coin-hippo/button").Drag("game-coin").Onto("racing-snail/seat").Heard("snail-race").Wait(9);
         town.Drag("melisande").Onto("racing-snail/seat").Expect("melisande").In("racing-snail/seat");
         town.Drag("game-coin").To(4620, 800).Heard("snail-race").Expect("racing-snail").Plays("anim1");
-        town.Wait(9).Expect("racing-snail").Plays("anim0");
+        town.WaitUntil(() => town.Expect("racing-snail").Plays("anim0"));
 
         town.Drag("melisande").Onto("drum-kit/stool").Heard("drum-solo").Expect("melisande").In("drum-kit/stool");
         town.Wait(9).Expect("drum-kit/stool").Plays("anim1");
@@ -200,7 +200,6 @@ public sealed class ThirdFloorTests : IDisposable
         var own = picture.sprite;
         town.Tap(town.Find<IObject>("odd-picture/picture")).Wait(0.2f);
         Assert.NotEqual(own, picture.sprite);
-        town.Tap(town.Find<IObject>("odd-picture/picture")).Wait(1.2f);
-        Assert.Equal(own, picture.sprite);
+        town.Tap(town.Find<IObject>("odd-picture/picture")).WaitUntil(() => Assert.Equal(own, picture.sprite));
     }
 }

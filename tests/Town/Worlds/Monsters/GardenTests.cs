@@ -27,8 +27,7 @@ public class GardenTests
         town.Drag("zwick").ToAFreeSpot();
         Assert.InRange(Lather(town)!.Count, 1, before);
         Assert.All(Lather(town)!.Places, place => Assert.True(zwick.MainCollider.Bounds.Contains(place)));
-        town.Wait(10);
-        Assert.Equal(0, Lather(town)!.Count);
+        town.WaitUntil(() => Assert.Equal(0, Lather(town)!.Count));
     }
 
     [Fact]
@@ -77,8 +76,7 @@ public class GardenTests
         Assert.Null(fruit.Parent);
         Assert.Null(Hanging());
         Assert.Equal("blink", fruit.Get<Animator>()!.CurrentClip);
-        town.Wait(4.5f);
-        Assert.NotNull(Hanging());
+        town.WaitUntil(() => Assert.NotNull(Hanging()));
         town.Restart().Wait(1);
         Assert.NotNull(Hanging());
     }
@@ -166,7 +164,7 @@ public class GardenTests
         Assert.Equal(0, town.HowMany("wink-fish"));
         town.Drag("wink-fish-cooked").ToAFreeSpot().Wait(1).Expect("tooth-fire").Hides("flames");
         town.Tap("tooth-fire/fire").Wait(10).Expect("tooth-fire").Shows("flames");
-        town.Wait(12).Expect("tooth-fire").Hides("flames");
+        town.WaitUntil(() => town.Expect("tooth-fire").Hides("flames"));
     }
 
     [Fact]
@@ -175,7 +173,7 @@ public class GardenTests
         using var town = Open();
         town.Tap("bat-tree").Heard("bats-flutter").Wait(1);
         Assert.Null(town.TryReach(town.Find<IObject>("bat-tree"), toCarry: false));
-        town.Wait(3).Expect("bat-tree").Hides("one");
+        town.WaitUntil(() => town.Expect("bat-tree").Hides("one"));
         town.Tap("bat-tree").Heard("bats-flutter");
     }
 

@@ -141,7 +141,7 @@ public sealed class KitchenTests
             faces.Add(town.Find<IOIceCreamMonster>("ice-ogre/Slot/ogre-ice").GetSprite()!);
         }
         Assert.Equal(6, faces.Count);
-        town.Wait(1).Expect("ice-ogre/eye-key").IsWithinReach();
+        town.WaitUntil(() => town.Expect("ice-ogre/eye-key").IsWithinReach());
 
         town.Drag("ice-ogre/Slot/ogre-ice").ToAFreeSpot().Drag("glass").Onto("ice-ogre/Slot").Wait(0.5f);
         town.Tap("ice-ogre").Wait(4).Heard("ogre-hiccup");

@@ -124,7 +124,7 @@ public sealed class DinosaurTests : IDisposable
     public void The_chest_raises_its_treasures_and_the_bush_its_dinosaur()
     {
         town.Expect("hat-tiara").IsShutAway();
-        town.Tap("jewel-chest").Wait(2.5f).Expect("hat-tiara").IsWithinReach();
+        town.Tap("jewel-chest").WaitUntil(() => town.Expect("hat-tiara").IsWithinReach());
         town.Tap("jewel-chest").Wait(0.2f).Drag("hat-tiara").ToAFreeSpot().Expect("hat-tiara").OnTheFloor();
         Assert.Null(town.Find<IObject>("hat-tiara").Node.GetBelow<SpriteRenderer>()!.mask);
         town.Wait(2).Expect("bracelet-gem").IsShutAway();
@@ -132,11 +132,10 @@ public sealed class DinosaurTests : IDisposable
         var rex = town.Find<IObject>("dino-bush/rex");
         float hidden = rex.Position.Y;
         // In the middle, where it sits unseen.
-        town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("dino-bush").TouchCollider.Bounds.Centre)).Lift().Wait(5)
+        town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("dino-bush").TouchCollider.Bounds.Centre)).Lift()
+            .WaitUntil(() => rex.Position.Y > hidden + 1.5f, "the dinosaur has come up")
             .Heard("rex-peep");
-        Assert.True(rex.Position.Y > hidden + 1.5f);
-        town.Wait(15);
-        Assert.Equal(hidden, rex.Position.Y, 0.01f);
+        town.WaitUntil(() => Assert.Equal(hidden, rex.Position.Y, 0.01f));
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class PlaygroundTests : IDisposable
         {
             float x = zuri.Position.X;
             town.Finger(2).Press(town.Scene.Camera.ToView(zuri.MainCollider.Bounds.Centre)).Lift();
-            Assert.StartsWith("stunt_", town.Wait(0.8f).Find<CharacterBehaviour>("zuri").animator.CurrentClip);
+            town.WaitUntil(() => Assert.StartsWith("stunt_", town.Find<CharacterBehaviour>("zuri").animator.CurrentClip));
             town.Wait(4).Expect("zuri").In("rolling-board").IsWithinReach();
             Assert.InRange(Math.Abs(zuri.Position.X - x), 5, 7);
         }

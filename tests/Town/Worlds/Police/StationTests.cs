@@ -71,8 +71,7 @@ public sealed class StationTests : IDisposable
         Turn(0);
         town.Wait(1).Expect("hidden-stairs/panel").InState(0);
         town.Expect("hidden-den/panel").InState(1);
-        town.Restart().Wait(2).Expect("hidden-den/panel").InState(1);
-        town.Expect(guest).IsWithinReach();
+        town.Restart().WaitUntil(() => town.Expect(guest).IsWithinReach()).Expect("hidden-den/panel").InState(1);
         Turn(1, 1, 2, 3, 4);
         town.Wait(1).Expect("hidden-stairs/panel").InState(1);
         town.Expect("hidden-den/panel").InState(1);

@@ -114,7 +114,7 @@ public class ChamberTests
         for (int time = 0; time < 2; time++)
         {
             town.Tap("bow-cupboard/mouseDoor").Expect("bow-cupboard").Shows("leaves").Shows("mouse");
-            town.Wait(2).Expect("bow-cupboard").Hides("mouse");
+            town.WaitUntil(() => town.Expect("bow-cupboard").Hides("mouse"));
         }
         town.Restart().Expect("bow-cupboard").Shows("leaves").Hides("doors");
         town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("doors").Hides("leaves");

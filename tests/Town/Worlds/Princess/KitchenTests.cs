@@ -100,7 +100,7 @@ public class KitchenTests
     public void Soup_takes_the_foods_colour_and_goes_by_ladle_into_a_cup()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom("larder/tomato").Onto("copper-pot/inside").Wait(1.5f).Expect("copper-pot/soup").HasColour("#F26B5E");
+        town.PullFrom("larder/tomato").Onto("copper-pot/inside").WaitUntil(() => town.Expect("copper-pot/soup").HasColour("#F26B5E"));
         town.Drag("cup-heart").To(1900, 690);
         var ladle = town.Drag("ladle").HoldOver("copper-pot/inside", 2);
         town.Expect("ladle/filler").HasColour("#F26B5E");
@@ -286,7 +286,7 @@ public class KitchenTests
         using var town = Town.Open(Kitchen).Wait(2.5f);
         town.PullFrom("dough-table/dough").To(3260, 715).Drag("heart-pin").SweepAcross("newest dough", 6).LetGo();
         town.Wait(1).Expect("dough").IsGone();
-        town.Drag("flat-dough").Onto("castle-oven/oven").Wait(4).Expect("crown-bread").In("castle-oven/oven");
+        town.Drag("flat-dough").Onto("castle-oven/oven").WaitUntil(() => town.Expect("crown-bread").In("castle-oven/oven"));
     }
 
     [Fact]
@@ -303,7 +303,7 @@ public class KitchenTests
     public void A_fish_is_baked_as_it_is_and_one_after_the_other()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom("larder/fish").Onto("castle-oven/oven").Wait(4).Expect("fish").In("castle-oven/oven").IsWithinReach();
+        town.PullFrom("larder/fish").Onto("castle-oven/oven").WaitUntil(() => town.Expect("fish").In("castle-oven/oven").IsWithinReach());
         AssertIsBaked();
         town.Restart();
         AssertIsBaked();

@@ -169,8 +169,8 @@ public class DiningRoomTests
         AssertCake("cake-lemon", "topping-bear");
         town.Restart();
         AssertCake("cake-lemon", "topping-bear");
-        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go").Wait(1.5f).Expect("newest cupcake")
-            .On("cupcake-machine/tray");
+        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go")
+            .WaitUntil(() => town.Expect("newest cupcake").On("cupcake-machine/tray"));
         Assert.Null(town.Newest("cupcake").Node.Find("topping")!.Get<SpriteRenderer>()!.sprite);
 
         void AssertCake(string cake, string topping)
@@ -206,8 +206,8 @@ public class DiningRoomTests
         // What was typed before the panel was closed is forgotten.
         town.Tap("keypad/key1").Tap("keypad/close").Wait(1).Tap("mirror").Wait(0.5f);
         foreach (char digit in $"{picture.code}") town.Tap($"keypad/key{digit}");
-        town.Tap("keypad/check").Wait(2.1f).Heard("mirror-open").Wait(1).Expect("mouse-lady").IsWithinReach();
-        town.Tap("mirror").Wait(1.2f).Expect("mouse-lady").IsShutAway();
+        town.Tap("keypad/check").Wait(2.1f).Heard("mirror-open").WaitUntil(() => town.Expect("mouse-lady").IsWithinReach());
+        town.Tap("mirror").WaitUntil(() => town.Expect("mouse-lady").IsShutAway());
         town.Tap("mirror").Expect("keypad").Shows("body");
     }
 

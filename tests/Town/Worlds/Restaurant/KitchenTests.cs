@@ -29,7 +29,7 @@ public sealed class KitchenTests : IDisposable
         town.Restart().Expect("apple").In("press");
         town.Drag(GlassIn("star-juicer/slot")).Onto("press/slot").Tap("press").Wait(1);
         Assert.Equal((1, "E8D77A"), Drink("press/slot"));
-        town.Wait(6).Expect("apple").IsWithinReach();
+        town.WaitUntil(() => town.Expect("apple").IsWithinReach());
         town.Drag("strawberry").Onto("press").Expect("strawberry").In("press");
     }
 
@@ -40,7 +40,7 @@ public sealed class KitchenTests : IDisposable
         town.Tap(town.Find<IObject>("press")).Wait(3);
         for (int look = 0; look < 5; look++)
             Assert.True(town.Wait(0.5f).Find<IObject>("apple").Top < -50, $"it is seen at {apple.Position}");
-        town.Wait(3).Expect("apple").On("drinks-counter/middle");
+        town.WaitUntil(() => town.Expect("apple").On("drinks-counter/middle"));
     }
 
     [Fact]
@@ -55,8 +55,7 @@ public sealed class KitchenTests : IDisposable
         var own = skin.bodySkinColor;
         town.Drag(GlassIn("star-juicer/slot")).HoldOver("fiorella/Mouth_Script", 3).LetGo().Wait(1);
         Assert.NotEqual(own, skin.bodySkinColor);
-        town.Wait(14);
-        Assert.Equal(own, skin.bodySkinColor);
+        town.WaitUntil(() => Assert.Equal(own, skin.bodySkinColor));
     }
 
     [Fact]
@@ -138,7 +137,7 @@ public sealed class KitchenTests : IDisposable
     [Fact]
     public void Plain_food_browns_in_the_oven_and_a_burger_is_refused()
     {
-        town.Drag("potato").Onto("range-oven").Wait(1.2f).Heard("oven-bell").Expect("potato-cooked").IsWithinReach();
+        town.Drag("potato").Onto("range-oven").WaitUntil(() => town.Heard("oven-bell")).Expect("potato-cooked").IsWithinReach();
         Assert.InRange(town.Find<IOEatable>("potato-cooked").Brown.R, 0.7f, 0.81f);
         town.Drag("potato-cooked").Onto("cooks-table/top");
         town.Scene.Spawn(AssetLoader.instance.LoadAssetByGUID<IObject>("food/burger")!, town.Find<IObject>("waiter-bell").Position)
@@ -165,7 +164,7 @@ public sealed class KitchenTests : IDisposable
     public void What_grows_again_in_the_open_oven_is_not_baked_by_the_next_visit()
     {
         town.Drag("jam").Onto("range-oven").Settle().LeaveAndReturn();
-        town.Drag("jam").HoldOver("fiorella/Mouth_Script", 3).LetGo().Wait(8).Expect("jam").In("range-oven");
+        town.Drag("jam").HoldOver("fiorella/Mouth_Script", 3).LetGo().WaitUntil(() => town.Expect("jam").In("range-oven"));
         var story = town.Story();
         town.LeaveAndReturn().Wait(5).AssertStoryIs(story);
         Assert.Equal(1, town.Find<IOEatable>("jam").Brown.R);

@@ -16,8 +16,7 @@ public sealed class TerraceTests : IDisposable
         LayOn("skewer", "dragon-grill/fire").Wait(2);
         Assert.False(IsCooked("skewer"));
         town.Expect("dragon-grill/fire").Plays("Cooking_iDLE");
-        town.Wait(1.5f).Expect("skewer").On("dragon-grill/grate");
-        town.Expect("dragon-grill/fire").Plays("idle");
+        town.WaitUntil(() => town.Expect("dragon-grill/fire").Plays("idle")).Expect("skewer").On("dragon-grill/grate");
         Assert.True(IsCooked("skewer"));
         town.Restart().Expect("skewer").On("dragon-grill/grate");
         Assert.True(IsCooked("skewer"));
@@ -97,7 +96,7 @@ public sealed class TerraceTests : IDisposable
         LayOn("banana", "pelican/dish").Wait(1).Drag("banana").ToAFreeSpot();
         town.Expect("banana").OnTheFloor();
         Assert.Equal(0, town.HowMany("prawn"));
-        town.Heard("gulp", times: 1).Wait(8).Expect("prawn").IsWithinReach();
+        town.Heard("gulp", times: 1).WaitUntil(() => town.Expect("prawn").IsWithinReach());
     }
 
     [Fact]
@@ -111,7 +110,7 @@ public sealed class TerraceTests : IDisposable
             town.Wait(2.8f);
         }
         town.Wait(16).Tap("pelican").Wait(6).Tap("pelican").Wait(5).Tap("pelican").Expect("pelican").Plays("Bird_Tap 5");
-        town.Wait(4).Expect("pelican").Plays("Bird_Tap 1");
+        town.WaitUntil(() => town.Expect("pelican").Plays("Bird_Tap 1"));
     }
 
     [Fact]
@@ -135,7 +134,7 @@ public sealed class TerraceTests : IDisposable
     {
         town.Drag("yara").Onto("grape-tub/treader").Heard("treading").Expect("yara").Plays("restaurant/treading");
         town.Drag("milo").Onto("hammock/bed").Expect("milo").In("hammock/bed");
-        town.Tap("hedgehog-stones").Wait(3).Expect("marshmallows").OnTheFloor();
+        town.Tap("hedgehog-stones").WaitUntil(() => town.Expect("marshmallows").OnTheFloor());
     }
 
     Playtime LayOn(string food, string fire) => town.Drag(food).Over(town.Find<IEntity>(fire)).Finger.Lift();

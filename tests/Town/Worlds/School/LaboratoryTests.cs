@@ -151,8 +151,8 @@ public class LaboratoryTests
         town.WaitUntil(() => Array.Exists(flasks, flask => flask.IsCarrierEmpty)
             && Array.Exists(flasks, flask => flask.GetFilledValue is > 0 and < 0.8f),
             "the second one pours");
-        hands[Array.FindIndex(flasks, flask => flask.IsCarrierEmpty)].Slide(-600, 300).Lift().Wait(6);
-        Assert.NotNull(machine.content.Thing);
+        hands[Array.FindIndex(flasks, flask => flask.IsCarrierEmpty)].Slide(-600, 300).Lift()
+            .WaitUntil(() => Assert.NotNull(machine.content.Thing));
     }
 
     [Fact]
@@ -169,8 +169,8 @@ public class LaboratoryTests
         // A half-full tube, which stands there and only needs a tap.
         var tube = town.Find<IOTestTube>("test-tube");
         tube.SetFillerPropertyBlock(0.3f, tube.liquidColor);
-        town.Drag("flask-ball").ToAFreeSpot().Drag(tube).To(820, 690).Tap("workbench/tap2").Wait(3);
-        Assert.Equal((1, "FFC94DFF"), (tube.GetFilledValue, tube.GetLiquidColor.ToHex()));
+        town.Drag("flask-ball").ToAFreeSpot().Drag(tube).To(820, 690).Tap("workbench/tap2")
+            .WaitUntil(() => Assert.Equal((1, "FFC94DFF"), (tube.GetFilledValue, tube.GetLiquidColor.ToHex())));
 
         // A glass from any world works at every tap.
         var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");

@@ -144,7 +144,7 @@ public sealed class SlopeTests : IDisposable
         Assert.True(snow.alpha < deep - 0.2f);
         town.Expect("scoop").Shows("piece0");
         hand.LetGo();
-        town.Wait(1.5f).Expect("scoop").Hides("piece0");
+        town.WaitUntil(() => town.Expect("scoop").Hides("piece0"));
         deep = snow.alpha;
         Assert.Equal(deep, town.Restart().Find<SnowFall>("street/snow").alpha, 0.03f);
     }
@@ -176,7 +176,7 @@ public sealed class SlopeTests : IDisposable
     public void The_marmot_whistles_blinks_and_prints_a_photo()
     {
         town.Tap(town.Find<IOCamera>("marmot-camera")).Wait(0.1f).Heard("marmot-click").Expect("marmot-camera").Plays("anim1");
-        town.Wait(1.5f).Expect("marmot-camera").Plays("anim0");
+        town.WaitUntil(() => town.Expect("marmot-camera").Plays("anim0"));
         Assert.Equal(1, town.HowMany("photo"));
     }
 }

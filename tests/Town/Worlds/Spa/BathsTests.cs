@@ -104,15 +104,13 @@ public class BathsTests
         Assert.Equal(0, Steam(town));
         town.Restart();
         Assert.Equal(0, Steam(town));
-        town.Tap("stove").Wait(3);
-        Assert.True(Steam(town) > calm * 2);
+        town.Tap("stove").WaitUntil(() => Steam(town) > calm * 2, "the steam has grown");
         town.Drag("spa-bucket").HoldOver("stove", 3).To(1440, 1100);
         Assert.Equal(calm, Steam(town));
         town.Tap("window/blind").Wait(1);
         Assert.Equal(0, Steam(town));
         town.Tap("window/capybara").Wait(2).Heard("giggle");
-        town.Tap("stove").Wait(12);
-        Assert.Equal(0, Steam(town));
+        town.Tap("stove").WaitUntil(() => Assert.Equal(0, Steam(town)));
     }
 
     [Theory]

@@ -13,7 +13,7 @@ public sealed class CaveTests : IDisposable
     {
         town.Tap("bats").Expect("bats").InState(1).Shows("fly0").Hides("hang0");
         town.Tap("bats").Expect("bats").InState(2);
-        town.Wait(4).Expect("bats").InState(0).Shows("hang0").Hides("fly0");
+        town.WaitUntil(() => town.Expect("bats").InState(0).Shows("hang0").Hides("fly0"));
         town.Tap("bats").Restart().Expect("bats").InState(0);
     }
 

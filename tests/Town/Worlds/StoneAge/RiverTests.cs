@@ -78,8 +78,7 @@ public sealed class RiverTests : IDisposable
         sparks = town.Find<IEBonFireCook>("campfire").particleEffect;
         town.Drag("wood-log").Over(town.Find<IEBonFireCook>("campfire")).Finger.Lift().Wait(0.5f).Heard("fire-flares");
         Assert.True(sparks.life > 1.5f * calm);
-        town.Wait(3);
-        Assert.Equal(calm, sparks.life);
+        town.WaitUntil(() => Assert.Equal(calm, sparks.life));
         town.Wait(10).Expect("wood-log").OnTheFloor();
         Assert.Equal(1, town.HowMany("perch-cooked"));
     }

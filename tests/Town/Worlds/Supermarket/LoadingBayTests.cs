@@ -41,8 +41,7 @@ public sealed class LoadingBayTests : IDisposable
         Unload();
         town.Wait(16).Heard("lorry-horn", times: 0);
         Assert.Empty(OnLorry);
-        town.LeaveAndReturn().Wait(15);
-        Assert.Equal(3, OnLorry.Count);
+        town.LeaveAndReturn().WaitUntil(() => Assert.Equal(3, OnLorry.Count));
     }
 
     [Fact]
