@@ -84,8 +84,7 @@ public class ShowTests
 
         Assert.Equal(("anim1", "shows/song"), (Clip(town.Drag("sam").Onto("microphone"), "mirror-ball"), Clip(town, "sam")));
         town.Expect("microphone").Hides("body");
-        town.Wait(10).Settle().Expect("microphone").Shows("body");
-        town.Expect("microphone").IsWithinReach();
+        town.WaitUntil(() => town.Expect("microphone").Shows("body").IsWithinReach());
         Assert.Equal("anim0", Clip(town, "mirror-ball"));
     }
 

@@ -200,10 +200,10 @@ public class LuggageTests
         using var town = Town.Open(Terminal).Wait(1);
         foreach (string traveller in new[] { "jonne", "livia" })
             town.Drag(traveller).Over(3850, 800).Finger.Lift().WaitUntil(() => town.Expect(traveller).In("boarding-plane/seats"));
-        town.Tap("boarding-plane/hull").WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle().Wait(4);
+        town.Tap("boarding-plane/hull").WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle();
         foreach (string traveller in new[] { "jonne", "livia" })
         {
-            town.Expect(traveller).OnTheFloor().IsWithinReach();
+            town.WaitUntil(() => town.Expect(traveller).OnTheFloor().IsWithinReach());
             Assert.Equal(1, town.Find<IObject>(traveller).LocalScale.Y, 2);
         }
         town.Drag("jonne").Onto("sky-slide/climb").WaitUntil(() => town.SceneName == Terminal, "she has slid down").Settle().Wait(4);

@@ -24,8 +24,7 @@ public class YardTests
         Assert.Equal((0, Vector2.One),
             (town.Find<CharacterBehaviour>("tijn").Node.LocalTurn, town.Find<CharacterBehaviour>("tijn").LocalScale));
         Assert.Equal(2, slide.animatingParentList.Count);
-        town.Wait(8);
-        foreach (string name in riders) town.Expect(name).OnTheFloor();
+        town.WaitUntil(() => Assert.All(riders, name => town.Expect(name).OnTheFloor()));
         Assert.Empty(slide.animatingParentList);
         Assert.All(["hiro", "bea"], name => Assert.True(town.Find<CharacterBehaviour>(name).Position.X > slide.Right - 1));
 

@@ -17,7 +17,7 @@ public sealed class ThirdFloorTests : IDisposable
     /// <summary>Fetches a coin from the hippo when there is none, and lets go of it there.</summary>
     Playtime Pay(string machine)
     {
-        if (town.HowMany("game-coin") == 0) town.Tap("coin-hippo/button").Wait(4);
+        if (town.HowMany("game-coin") == 0) town.Tap("coin-hippo/button").WaitUntil(() => town.Expect("game-coin").IsWithinReach());
         return town.Drag("game-coin").Onto(machine);
     }
 
