@@ -20,8 +20,8 @@ static class FreeSpots
     static readonly float[] Rows = [0.08f, 0.3f, 0.55f];
 
     /// <summary>
-    /// Lets go above the floor in view, at the nearest other spot where nothing takes the thing and nobody stands in the way. It fails
-    /// when the thing does not lie on the floor afterwards.
+    /// Lets go above the floor in view, at the nearest spot where nothing takes the thing and nobody stands in the way, but not where it
+    /// was. It fails when the thing does not lie on the floor afterwards.
     /// </summary>
     public static Playtime ToAFreeSpot(this Carrying carrying)
     {
@@ -38,7 +38,7 @@ static class FreeSpots
         var town = carrying.To(place.X, place.Y);
         return thing.Parent == null && thing.Bottom < floor.Top + Collider.Slack
             ? town
-            : throw new PlayException($"no spot in view is free for {thing.Name}: at {place.X}, {place.Y} it {thing.LastLanding}");
+            : throw new PlayException($"no spot in view is free for {thing.Name}: at {place.X:0}, {place.Y:0} it {thing.LastLanding}");
 
         float WayTo(Vector2 spot) => Math.Abs(spot.X - thing.Position.X);
 
