@@ -15,7 +15,7 @@ public class SilentMistakeTests
 
     static void AssertToldOnceAndPlaysOn(Playtime town, string place, string told)
     {
-        town.Drag("apple").To(700, 1100).LeaveAndReturn().Expect("apple").OnTheFloor();
+        town.Drag("apple").ToAFreeSpot().LeaveAndReturn().Expect("apple").OnTheFloor();
         List<string> errors = [.. town.Errors];
         town.Errors.Clear();
         Assert.Equal(errors.Distinct(), errors);
@@ -76,7 +76,7 @@ public class SilentMistakeTests
         const string Told = "test/thing.json:3: there is no sound \"kazoo\"";
         using var town = Open(template, isFixed: false);
         Assert.Contains(Told, town.Stage.Content.Sounds.Unknown);
-        town.Wait(3).Drag("thing").To(700, 1100).Wait(4).Expect("thing").OnTheFloor();
+        town.Wait(3).Drag("thing").ToAFreeSpot().Wait(4).Expect("thing").OnTheFloor();
         Assert.Equal(Told, Assert.Single(town.Errors));
         town.Errors.Clear();
     }
@@ -106,7 +106,7 @@ public class SilentMistakeTests
     {
         using var town = Fixtures.OpenRoom(""" "people": [{ "is": "people/ana", "at": [700, 1100] }] """,
             ("test/human.clips.json", text), ("trial/human.clips.json", """{ "nod": { "head.turn": 9 } }"""));
-        var animator = town.Drag("ana").To(900, 1100).LeaveAndReturn().Find<Characters.CharacterBehaviour>("ana").animator;
+        var animator = town.Drag("ana").ToAFreeSpot().LeaveAndReturn().Find<Characters.CharacterBehaviour>("ana").animator;
         Assert.Equal((false, true), (animator.Has("test/nod"), animator.Has("trial/nod")));
         Assert.StartsWith("test/human.clips.json:1: ", Assert.Single(town.Errors));
         town.Errors.Clear();
@@ -121,7 +121,7 @@ public class SilentMistakeTests
         using var town = Fixtures.OpenRoom(
             entries + """{ "is": "food/egg", "in": "thing" }, { "is": "food/apple", "at": [300, 1050] }] """,
             ("test/thing.json", """{ "drawing": "kit/bowl", "Forgetful": {} }"""));
-        float x = town.Drag("apple").To(700, 1100).Find<IObject>("apple").Position.X;
+        float x = town.Drag("apple").ToAFreeSpot().Find<IObject>("apple").Position.X;
         town.Find<Forgetful>("thing").Fails = true;
         Assert.True(town.Scene.Save());
         Assert.Contains("cannot say", Assert.Single(town.Errors));

@@ -9,6 +9,8 @@ public sealed class Carrying(Playtime town, Finger finger, IObject thing)
 
     public Finger Finger => finger;
 
+    public IObject Thing => thing;
+
     /// <summary>Lets go just above a surface, or in the middle of any other holder.</summary>
     public Playtime Onto(string name) => Onto(town.Find<IEntity>(name));
 

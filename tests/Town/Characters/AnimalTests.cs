@@ -40,7 +40,7 @@ public class AnimalTests
         town.Drag("hay").Onto(seat).Expect("hay").OnTheFloor();
         town.Drag("mia").Onto(seat).Expect("mia").In(seat);
         town.Drag("ana").Onto(seat).Expect("ana").OnTheFloor();
-        town.Drag("ana").To(620, 1130).Drag("mia").To(320, 1130).Expect("mia").OnTheFloor();
+        town.Drag("ana").ToAFreeSpot().Drag("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
         town.Drag("ana").Onto(seat).Expect("ana").In(seat);
         Assert.Equal(CharacterState.SIT, town.Find<CharacterBehaviour>("ana").State.Name);
     }
@@ -72,11 +72,11 @@ public class AnimalTests
     public void A_pet_naps_in_its_basket_also_tomorrow_and_wakes_when_it_is_taken_out(string how)
     {
         using var town = Meet("cat");
-        town.Drag("cat").Onto("pet-basket").Drag("pet-basket").To(1200, 1100);
+        town.Drag("cat").Onto("pet-basket").Drag("pet-basket").ToAFreeSpot();
         ComeBack(town, how).Expect("cat").In("pet-basket");
         town.Wait(0.1f).Expect("cat").Shows("asleep");
         AssertNobodyIsDoubledOrLost(town, "cat");
-        town.Drag("cat").To(1600, 1120).Wait(1).Expect("cat").OnTheFloor().Hides("asleep");
+        town.Drag("cat").ToAFreeSpot().Wait(1).Expect("cat").OnTheFloor().Hides("asleep");
     }
 
     [Theory]
@@ -93,9 +93,8 @@ public class AnimalTests
         feeding.Finger.Lift().Wait(0.9f);
         Assert.True(hay.IsAway && mouth.eatingAnimation.ActiveSelf);
         Assert.Contains("eat", town.Ear.Heard);
-        town.Wait(1);
+        town.WaitUntil(() => Assert.Equal(Animal.Rest, Doing(town, animal)));
         Assert.False(mouth.eatingAnimation.ActiveSelf);
-        Assert.Equal(Animal.Rest, Doing(town, animal));
     }
 
     [Theory]

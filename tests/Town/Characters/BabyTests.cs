@@ -21,7 +21,7 @@ public class BabyTests
         town.Drag(name).Onto("ana/" + hand).Drag("ana").Onto("chair").Restart().Expect(name).In("ana/" + hand);
         Assert.Equal(clip, Clip(town, name));
         Assert.Single(town.Things, thing => thing.Name == name);
-        town.Drag(name).To(600, 1100).Wait(1).Expect(name).OnTheFloor();
+        town.Drag(name).ToAFreeSpot().Wait(1).Expect(name).OnTheFloor();
         Assert.Equal(CharacterState.Rest, Clip(town, name));
     }
 
@@ -73,8 +73,8 @@ public class BabyTests
         using var town = Town.Open(Fixtures.Room, Flat("momo", Lying("clothes/pacifier-blue", "clothes/pacifier-pink")));
         town.Drag("pacifier-blue").Onto("momo").Drag("pacifier-pink").Onto("momo").Expect("pacifier-blue").OnTheFloor().Shows("side");
         Assert.Contains("suckle", town.Ear.Heard);
-        town.Drag("pacifier-blue").To(300, 1000).Restart().Expect("pacifier-pink").In("momo").Shows("front").Hides("side");
-        town.Drag("pacifier-pink").To(200, 1000).Expect("pacifier-pink").Shows("side").Hides("front");
+        town.Drag("pacifier-blue").ToAFreeSpot().Restart().Expect("pacifier-pink").In("momo").Shows("front").Hides("side");
+        town.Drag("pacifier-pink").ToAFreeSpot().Expect("pacifier-pink").Shows("side").Hides("front");
 
         town.Restart();
         var momo = StorageManager.ReadJson("CharacterPalette.json")!["people/momo"]!.AsObject();

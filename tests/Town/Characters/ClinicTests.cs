@@ -44,15 +44,14 @@ public class ClinicTests
     {
         using var town = OpenAtDesk();
         var carrying = town.Drag("plaster-pink").Over(town.Find<IEntity>("juna/" + part));
-        town.Wait(1);
-        Assert.Equal(("clinic/wraps-pink", 0.8f), Wrap(town, bone));
+        town.WaitUntil(() => Assert.Equal(("clinic/wraps-pink", 0.8f), Wrap(town, bone)));
         carrying.Over(2250, 600);
         Assert.Equal((null, 0), Wrap(town, bone));
         carrying.Over(town.Find<IEntity>("juna/" + part)).LetGo().Restart();
         Assert.Equal((("clinic/wraps-pink", 1), false), (Wrap(town, bone), town.Node("plaster-pink").Visible));
         Assert.Equal(bone == "mouthPlaster", Juna(town).Rig["hairWear"].IsHidden);
 
-        town.Drag("plaster-pink").To(3230, 1100).Wait(1).Expect("plaster-pink").OnTheFloor().Shows("body");
+        town.Drag("plaster-pink").ToAFreeSpot().Wait(1).Expect("plaster-pink").OnTheFloor().Shows("body");
         Assert.Equal(
             ((null, 0), false, Vector2.One), (Wrap(town, bone), Juna(town).Rig["hairWear"].IsHidden, Juna(town).Rig["hairWear"].Swell));
     }
@@ -62,7 +61,7 @@ public class ClinicTests
     {
         using var town = OpenAtDesk();
         town.Drag("plaster-blue").Over(town.Find<IEntity>("juna/Mouth_Script")).Finger.Lift().Tick(6).Expect("plaster-blue").In("juna");
-        town.Drag("plaster-blue").To(3230, 1100).Wait(1);
+        town.Drag("plaster-blue").ToAFreeSpot().Wait(1);
         Assert.False(Juna(town).Rig["hairWear"].IsHidden);
     }
 
@@ -71,8 +70,8 @@ public class ClinicTests
     {
         using var town = OpenAtDesk().Drag("plaster-pink").Onto("juna/LHand_Script");
         var carrying = town.Drag("big-bandage").Over(Juna(town));
-        town.Wait(1);
-        Assert.All(["lHandPlaster", "rHandPlaster", "mouthPlaster"], bone => Assert.Equal(("clinic/wraps-white", 0.8f), Wrap(town, bone)));
+        string[] places = ["lHandPlaster", "rHandPlaster", "mouthPlaster"];
+        town.WaitUntil(() => Assert.All(places, bone => Assert.Equal(("clinic/wraps-white", 0.8f), Wrap(town, bone))));
         carrying.LetGo().Expect("big-bandage").OnTheFloor();
         Assert.Equal((("clinic/wraps-pink", 1), (null, 0)), (Wrap(town, "lHandPlaster"), Wrap(town, "mouthPlaster")));
     }
@@ -92,7 +91,7 @@ public class ClinicTests
         town.Wait(60);
         Assert.Equal((left, false), (Level("pack-blue"), town.Find<IOSalinePack>("pack-pink").HasLiquid));
 
-        town.Drag("pack-pink").To(400, 1130);
+        town.Drag("pack-pink").ToAFreeSpot();
         Assert.Equal((false, false), (TheOnly<IOSlineBand>(town).IsWorn, TheOnly<IOSlineBand>(town).IsLive));
         town.Restart().Drag("pack-pink").Onto("drip-stand").Drag("drip-stand/bands").Onto("juna");
         Assert.True(TheOnly<IOSlineBand>(town).IsWorn);
@@ -154,11 +153,11 @@ public class ClinicTests
         string Forms() => string.Join(' ', town.Things.Where(thing => thing.Get<Packaging>() != null).Select(thing => thing.Name));
         town.Look(2300);
         var place = town.Scene.Camera.ToView(town.Find<IObject>("mask-packet").MainCollider.Bounds.Centre);
-        town.Hand.Press(place).Lift().Hand.Press(place).Lift().Wait(1).Expect("face-sheet").On("high-shelf");
+        town.Hand.Press(place).Lift().Hand.Press(place).Lift().WaitUntil(() => town.Expect("face-sheet").On("high-shelf"));
         Assert.Equal("face-sheet", Forms());
 
         town.Drag("face-sheet").Onto("juna").Tap("face-sheet").Wait(1).LeaveAndReturn().Expect("face-sheet").In("juna");
-        town.Drag("face-sheet").To(3230, 1120).Tap("face-sheet").Wait(1).Expect("mask-packet").OnTheFloor();
+        town.Drag("face-sheet").ToAFreeSpot().Tap("face-sheet").Wait(1).Expect("mask-packet").OnTheFloor();
         town.Drag("mask-packet").Onto("juna/LHand_Script").Tap("mask-packet").Wait(1);
         Assert.Equal("mask-packet", Forms());
     }

@@ -18,7 +18,7 @@ public class CrossedTests
         List<string> Everything() => [.. town.Inventory().Select(thing => thing.PrefabGuid).Order()];
         var before = Everything();
         var obstacle = town.Jam(file);
-        town.Drag("tiger").Onto("mia").Drag("mia").To(900, 1100).Wait(1).KillAndRestart();
+        town.Drag("tiger").Onto("mia").Drag("mia").ToAFreeSpot().Wait(1).KillAndRestart();
         Assert.Equal(before, Everything());
         Assert.True(town.Errors.RemoveAll(line => line.StartsWith($"{file} could not be written")) > 0);
 
@@ -38,7 +38,7 @@ public class CrossedTests
 
         town.PutBack("ana");
         Assert.True(bo is { inPalette: true, Node.ActiveInTree: true });
-        town.Take("ana").To(900, 1100).Find<CharacterBehaviour>("ana").State.OnReset();
+        town.Take("ana").ToAFreeSpot().Find<CharacterBehaviour>("ana").State.OnReset();
         Assert.Contains(bo, town.InDrawer);
         Assert.Null(town.Find<CharacterHand>("ana/LHand_Script").Child);
     }
@@ -90,7 +90,7 @@ public class CrossedTests
         town.Find<IObject>("apple").StartPosition = new(SceneLayout.ToWorld(new(700, 1170)), -30);
         town.Drag("apple").Onto("dustbin");
         Assert.True(town.Find<IOSimple>("apple").IsAway);
-        Assert.False(town.Wait(9).Find<IOSimple>("apple").IsAway);
+        town.WaitUntil(() => !town.Find<IOSimple>("apple").IsAway, "the apple is back");
     }
 
     [Theory]

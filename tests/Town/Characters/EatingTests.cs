@@ -20,7 +20,7 @@ public class EatingTests
         Assert.True(town.Find<IOSimple>(food).IsAway);
         Assert.Contains(sound, town.Ear.Heard);
         Assert.Equal(("sit", 1), (person.animator.CurrentClip, person.animator.GetLayerWeight(Figure.FaceLayer)));
-        town.Wait(8).Expect(food).OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect(food).OnTheFloor().IsWithinReach());
         Assert.Equal(0, person.animator.GetLayerWeight(Figure.FaceLayer));
     }
 
@@ -41,8 +41,7 @@ public class EatingTests
         var plate = soup.Parent;
         town.Drag("mia").Onto("chair").Drag(soup).Onto("mia/Mouth_Script");
         Assert.Equal((true, Emoji.Yummy), (soup.IsAway, town.Find<Emoticons>("mia").Shown));
-        town.Drag("mia").To(1760, 1140).Wait(8);
-        Assert.Same(plate, soup.Parent);
+        town.Drag("mia").To(1760, 1140).WaitUntil(() => Assert.Same(plate, soup.Parent));
     }
 
     [Theory]
@@ -52,8 +51,7 @@ public class EatingTests
     {
         using var town = Town.Open(Fixtures.Kitchen).Restart();
         string name = guid.Split('/')[1];
-        town.Tap("fridge/door").Drag(name).Onto("mia/Mouth_Script").Wait(9);
-        town.Expect(name).In(holder).IsWithinReach();
+        town.Tap("fridge/door").Drag(name).Onto("mia/Mouth_Script").WaitUntil(() => town.Expect(name).In(holder).IsWithinReach());
     }
 
     [Theory]
@@ -65,7 +63,7 @@ public class EatingTests
         if (isSeated) town.Drag("ana").Onto("chair");
         town.Drag("teeth").Onto("ana/Mouth_Script");
         Assert.Equal(fright, town.Find<Animator>("ana").CurrentClip);
-        Assert.Equal(afterwards, town.Wait(1).Find<Animator>("ana").CurrentClip);
+        town.WaitUntil(() => Assert.Equal(afterwards, town.Find<Animator>("ana").CurrentClip));
     }
 
     [Theory]
@@ -94,7 +92,7 @@ public class EatingTests
         var handle = teapot.Node.ToWorld(new(teapot.Get<RestPoint>()!.restPoint, 0));
         Assert.InRange(Vector2.Distance(handle.AsVector2(), fist.AsVector2()), 0, 0.01f);
         Assert.True(teapot.MainCollider.Bounds.Centre.X > fist.X);
-        town.Drag("book").To(200, 1000).Expect("book").IsShut();
+        town.Drag("book").ToAFreeSpot().Expect("book").IsShut();
         town.Drag("teapot").Onto("chair");
         Assert.Equal((1, town.Find<IOChair>("chair").restPoint.X), (teapot.LocalScale.X, teapot.LocalPosition.X));
     }

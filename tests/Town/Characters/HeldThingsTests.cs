@@ -27,7 +27,7 @@ public class HeldThingsTests
         using var town = Open();
         town.Drag("bowl").Onto($"ana/{hand}").Expect("bowl").In($"ana/{hand}");
         AssertFruitLiesAsBefore(town, () => town.LeaveAndReturn());
-        AssertFruitLiesAsBefore(town, () => town.PutBack("ana").Restart().Take("ana").To(700, 1100));
+        AssertFruitLiesAsBefore(town, () => town.PutBack("ana").Restart().Take("ana").ToAFreeSpot());
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public class HeldThingsTests
         town.Drag("ana").Onto("chair").Drag("toy").Onto($"ana/{side}Hand_Script").Wait(6);
         Assert.InRange(Sweep(), 0.15f, 3);
         Assert.Equal("sit", ana.animator.CurrentClip);
-        town.Drag("toy").To(600, 1100).Ear.Heard.Clear();
+        town.Drag("toy").ToAFreeSpot().Ear.Heard.Clear();
         Assert.InRange(Sweep(), 0, 0.08f);
         Assert.Empty(town.Ear.Heard);
     }
@@ -99,7 +99,7 @@ public class HeldThingsTests
         var toy = town.Node("toy");
         town.Drag("ana").Onto("chair").Drag("toy").Onto("ana/RHand_Script");
         Assert.False(toy.ActiveSelf);
-        town.Wait(5.5f).Expect("toy").In("ana/RHand_Script").IsWithinReach();
+        town.WaitUntil(() => town.Expect("toy").In("ana/RHand_Script").IsWithinReach());
     }
 
     [Theory]
@@ -120,7 +120,7 @@ public class HeldThingsTests
         town.Drag(instrument).Onto("ana/RHand_Script").Wait(1.5f);
         Assert.False(thing.ActiveSelf);
         Assert.Contains(tune, town.Ear.Heard);
-        town.Wait(6).Expect(instrument).In("ana/RHand_Script").IsWithinReach();
+        town.WaitUntil(() => town.Expect(instrument).In("ana/RHand_Script").IsWithinReach());
 
         town.Tap(instrument).Wait(0.1f);
         Assert.True(thing.ActiveSelf, "its own notes come first");

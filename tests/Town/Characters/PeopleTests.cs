@@ -65,8 +65,7 @@ public class PeopleTests
         Assert.NotEqual(ana.Rig["head"].Node.LocalPosition, sam.Rig["head"].Node.LocalPosition);
         var carrying = town.Drag("ana").Over(300, 600);
         Assert.Equal("lifted", ana.animator.CurrentClip);
-        carrying.LetGo().Wait(1).Expect("ana").OnTheFloor();
-        Assert.Equal(CharacterState.Rest, ana.animator.CurrentClip);
+        carrying.LetGo().WaitUntil(() => Assert.Equal(CharacterState.Rest, ana.animator.CurrentClip)).Expect("ana").OnTheFloor();
         Assert.Contains("character-drop", town.Ear.Heard);
     }
 
@@ -84,7 +83,7 @@ public class PeopleTests
         town.Drag(name).Onto("bed");
         var bed = town.Find<IEBed>("bed");
         Assert.InRange(person.Rig["head"].Node.Position.X - bed.Left, 1.6f, 2.2f);
-        town.Drag(name).To(600, 1100).Expect(name).OnTheFloor();
+        town.Drag(name).ToAFreeSpot().Expect(name).OnTheFloor();
         Assert.Equal((CharacterState.STAND, null, false), (person.State.Name, person.currentBed, bed.IsCharacterPresent()));
     }
 
@@ -111,7 +110,7 @@ public class PeopleTests
         town.Drag("cup").Onto("ana/LHand_Script").Drag("teddy").Onto("ana/LHand_Script").Expect("teddy").OnTheFloor();
         town.Expect("cup").In("ana/LHand_Script");
         town.Drag("ball").To(600, 800).Expect("ball").At(600, 1140);
-        town.Drag("cup").To(200, 1000);
+        town.Drag("cup").ToAFreeSpot();
         Assert.Equal(0, town.Find<Animator>("ana").GetLayerWeight(CharacterBehaviour.LEFT_HAND_ANIM_LAYER));
     }
 
@@ -160,7 +159,7 @@ public class PeopleTests
     public void What_is_taken_off_stays_off_and_what_is_replaced_lands_on_the_floor_even_from_a_bed()
     {
         using var town = Town.Open(Fixtures.Room, Flat("bruno", Lying("clothes/red-boots")));
-        town.Drag("hat-chef").To(300, 1000).Drag("bruno").Onto("bed").Drag("red-boots").Onto("bruno");
+        town.Drag("hat-chef").ToAFreeSpot().Drag("bruno").Onto("bed").Drag("red-boots").Onto("bruno");
         town.Restart().Expect("clogs").OnTheFloor().IsWithinReach();
         Assert.Null(Assert.Single(town.Things, thing => thing.Name == "hat-chef").Parent);
     }
@@ -239,7 +238,7 @@ public class PeopleTests
         Assert.Equal((true, false), (mia.Rig["mouth"].Skin.Node.Visible, mia.Rig["eyebrow"].Skin.Node.Visible));
         Assert.Equal(green, mia.Rig["RFist"].Skin.tint);
         mia.ChangeSkinColorToOriginal();
-        Assert.Equal(skin.ToHex(), Mia(town.Wait(6)).Rig["RFist"].Skin.tint.ToHex());
+        town.WaitUntil(() => Assert.Equal(skin.ToHex(), Mia(town).Rig["RFist"].Skin.tint.ToHex()));
     }
 
     [Fact]

@@ -67,7 +67,7 @@ public class PickerTests
     {
         using var town = Open();
         Pick(town, "ana", "dance", "dance-act_2");
-        town.PutBack("ana").Take("ana").To(900, 1100);
+        town.PutBack("ana").Take("ana").ToAFreeSpot();
         Assert.True(town.Wait(1).Find<CharacterBehaviour>("ana").IsIdle, Clip(town, "ana"));
     }
 
@@ -132,8 +132,7 @@ public class PickerTests
         town.Drag("ana").Onto(holder).Tap("ana");
         Assert.Equal((pose + " tapped", false), (Clip(town, "ana"), Window(town).IsVisible));
         Assert.Contains(sound, town.Ear.Heard);
-        town.Wait(2).Expect("ana").In(holder);
-        Assert.Equal(pose, Clip(town, "ana"));
+        town.WaitUntil(() => Assert.Equal(pose, Clip(town, "ana"))).Expect("ana").In(holder);
     }
 
     [Fact]
@@ -165,8 +164,7 @@ public class PickerTests
         Assert.Equal(["band-guitar"], town.GoTo(Fixtures.Room).Ear.LoopsOfThings);
         var guitar = town.Find<CharacterBehaviour>("ana").Picker!.band.Get<AudioSource>()!;
         Assert.InRange(guitar.volume, 0.8f, 1);
-        town.Look(4000).Wait(2);
-        Assert.InRange(guitar.volume, 0, 0.01f);
+        town.Look(4000).WaitUntil(() => Assert.InRange(guitar.volume, 0, 0.01f));
         Assert.Empty(town.Drag("ana").Onto("chair").Ear.LoopsOfThings);
     }
 

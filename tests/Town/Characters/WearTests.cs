@@ -48,7 +48,7 @@ public class WearTests
         var bun = Ana(town).Rig["hairWearBack"].Skin.Node;
         town.Drag(hat).Onto("ana");
         Assert.Equal(presses, bun.Flourish.Stretch.Y < 0.8f);
-        town.Drag(hat).To(300, 1100);
+        town.Drag(hat).ToAFreeSpot();
         Assert.Equal(Pose.Rest, bun.Flourish);
     }
 
@@ -64,7 +64,7 @@ public class WearTests
             Assert.Equal((2, 2), (left.Count, left.Count(name => name.EndsWith("Ball"))));
             Assert.Null(town.TryReach(town.Find<IObject>("cup"), toCarry: true));
         }
-        town.Drag("hat-vanishing").To(300, 1100).Wait(1).Expect("cup").IsWithinReach();
+        town.Drag("hat-vanishing").ToAFreeSpot().Wait(1).Expect("cup").IsWithinReach();
         Assert.True(IsWhollySeen(town));
     }
 
@@ -74,7 +74,7 @@ public class WearTests
         using var town = Open("ana", "clothes/hat-vanishing");
         Ana(town).InvisibleToVisible();
         Assert.DoesNotContain(Drawn(town.Wait(9)), name => name.StartsWith("people/"));
-        Assert.True(IsWhollySeen(town.Wait(2)));
+        town.WaitUntil(() => IsWhollySeen(town), "all of her is seen again");
         Ana(town).InvisibleToVisible();
         town.Wait(2).Drag("hat-vanishing").Onto("ana");
         Ana(town).InvisibleToVisible();
@@ -128,7 +128,7 @@ public class WearTests
         string Look() => Assert.Single(Drawn(town), drawn => drawn.Contains(name)).Split('#')[1];
         town.Drag(name).Onto("ana").Restart();
         Assert.Equal("worn", Look());
-        town.Drag(name).To(300, 1100);
+        town.Drag(name).ToAFreeSpot();
         Assert.Equal("body", Look());
     }
 
@@ -138,9 +138,9 @@ public class WearTests
         using var town = Open("ana sam", "clothes/glasses-rosy", "clothes/glasses-ocean");
         town.Drag("glasses-rosy").Onto("ana").Drag("glasses-ocean").Onto("sam").Wait(3);
         Assert.True(RoomTint(town).B > RoomTint(town).R);
-        town.Drag("glasses-ocean").To(300, 1100).Restart().Wait(4);
+        town.Drag("glasses-ocean").ToAFreeSpot().Restart().Wait(4);
         Assert.Equal((1, 0.5f), (MathF.Round(RoomTint(town).R, 2), MathF.Round(RoomTint(town).A, 2)));
-        Assert.Equal(0, RoomTint(town.Drag("glasses-rosy").To(300, 1100).Wait(3)).A);
+        Assert.Equal(0, RoomTint(town.Drag("glasses-rosy").ToAFreeSpot().Wait(3)).A);
     }
 
     [Fact]
@@ -149,11 +149,10 @@ public class WearTests
         string[] worn = ["clothes/hat-vanishing", "clothes/glasses-rosy", "clothes/swim-ring", "jewellery/earrings-hoops"];
         using var town = Open("ana", worn);
         foreach (string guid in worn) town.Drag(guid.Split('/')[1]).Onto("ana");
-        town.Wait(2).PutBack("ana").Wait(3);
-        Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A));
+        town.Wait(2).PutBack("ana").WaitUntil(() => Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A)));
         town.Restart().Browse("all").Wait(1);
         Assert.Equal((true, 0f), (HasHair(town), RoomTint(town).A));
-        town.Take("ana").To(600, 1100).ShutDrawer().Wait(2);
+        town.Take("ana").ToAFreeSpot().ShutDrawer().Wait(2);
         Assert.Equal((false, true), (HasHair(town), RoomTint(town).A > 0.4f));
         Assert.Equal(worn.Order(), Ana(town).Node.GetAllBelow<Wearable>().Select(thing => thing.PrefabGuid).Order());
     }
@@ -179,9 +178,9 @@ public class WearTests
         town.Drag("glasses-optician").Onto("ana");
         foreach (string lens in (string[])["lens-red", "lens-green", "lens-swirl"]) town.Drag(lens).Onto("glasses-optician");
         town.Expect("lens-swirl").OnTheFloor();
-        town.Restart().Drag("lens-red").To(300, 1100).Restart();
+        town.Restart().Drag("lens-red").ToAFreeSpot().Restart();
         Assert.Equal((false, true), Sides());
-        town.Drag("glasses-optician").To(900, 1100).Restart().Expect("lens-green").In("glasses-optician");
+        town.Drag("glasses-optician").ToAFreeSpot().Restart().Expect("lens-green").In("glasses-optician");
         Assert.Equal(((false, true), 3), (Sides(), town.Things.OfType<IOLens>().Count()));
     }
 
@@ -210,7 +209,7 @@ public class WearTests
         var pair = town.Find<IOEarringAccessory>("earrings-hoops");
         Assert.Equal(spot, town.Find<IObject>("clip-star").LocalPosition);
         Assert.InRange(Vector3.Distance(pair.leftRing.Position, pair.rightRing.Position), 1.3f, 1.6f);
-        town.Drag("ana").To(600, 1100).Drag(pair).To(300, 1100).Expect("earrings-hoops").OnTheFloor();
+        town.Drag("ana").ToAFreeSpot().Drag(pair).ToAFreeSpot().Expect("earrings-hoops").OnTheFloor();
         Assert.Equal(0.32f, pair.rightRing.Position.X - pair.leftRing.Position.X, 0.001f);
         Assert.Null(Ana(town).ToJSON()["parts"].Entry("Earring_Script"));
     }
@@ -243,7 +242,7 @@ public class WearTests
         Assert.Equal((true, false, showsArms, clip), Looks());
         town.Restart().Expect("ana").In(carrier);
         Assert.Equal((true, false, showsArms, clip), Looks());
-        town.Drag("ana").To(400, 1100).Wait(1).Drag("mia").Onto(carrier).Expect("mia").In(carrier);
+        town.Drag("ana").ToAFreeSpot().Wait(1).Drag("mia").Onto(carrier).Expect("mia").In(carrier);
         Assert.Equal((false, true, true, CharacterState.Rest), Looks());
     }
     [Theory]

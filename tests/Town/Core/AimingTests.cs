@@ -232,7 +232,7 @@ public abstract class AimingTests(bool mouse)
     public void On_a_sofa_full_of_things_those_on_the_nearest_seat_make_room(int x, string seat, string leaver)
     {
         using var town = Town.Open("apartment/living-room");
-        town.Drag("lea").To(1400, 1120).Drag("slippers").Onto("sofa/middle").Drag("star-cushion").Onto("sofa/right");
+        town.Drag("lea").ToAFreeSpot().Drag("slippers").Onto("sofa/middle").Drag("star-cushion").Onto("sofa/right");
         town.Drag("lea").To(x, 861).Expect("lea").In(seat);
         town.Expect(leaver).OnTheFloor();
     }

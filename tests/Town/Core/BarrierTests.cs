@@ -74,7 +74,7 @@ public class BarrierTests
         town.Drag("lorenzo").To(1060, 650).Restart();
         Assert.Equal(0.4f, Size(), 0.001f);
         Assert.Equal(town.Find<IEWall>("dolls-house").Bottom, town.Find<IObject>("lorenzo").Bottom, 0.01f);
-        town.Drag("lorenzo").To(1400, 1100).Expect("lorenzo").OnTheFloor();
+        town.Drag("lorenzo").ToAFreeSpot().Expect("lorenzo").OnTheFloor();
         Assert.Equal(1, Size(), 0.001f);
     }
 
@@ -126,7 +126,7 @@ public class BarrierTests
         string? Clip() => town.Find<Animator>("fiammetta").CurrentClip;
         town.Drag("fiammetta").To(2250, 800).Wait(2);
         Assert.Equal("NoAnim", Clip());
-        town.Drag("fiammetta").To(2000, 1100);
+        town.Drag("fiammetta").ToAFreeSpot();
         Assert.NotEqual("NoAnim", Clip());
     }
 

@@ -33,7 +33,7 @@ public class BedTests
         Assert.Contains("snore-once", town.Ear.Heard);
 
         town.Drag("mum").Onto("bed").Expect("mum").OnTheFloor();
-        town.Drag("dad").To(300, 1100).Expect("bed").Hides("tucked").Shows("quilt");
+        town.Drag("dad").ToAFreeSpot().Expect("bed").Hides("tucked").Shows("quilt");
         town.Drag("mum").Onto("bed").Expect("mum").In("bed");
     }
 
@@ -68,7 +68,7 @@ public class BedTests
         using var town = Open("bedroom/rocket-bed");
         town.Drag("dad").Onto("bed").Expect("dad").In("bed");
         town.Node("dad").LocalScale = new(town.Find<IEBed>("bed").vertcalScale);
-        town.Drag("dad").To(300, 1100);
+        town.Drag("dad").ToAFreeSpot();
         Assert.Equal(Vector2.One, town.Node("dad").LocalScale);
     }
 
@@ -124,7 +124,7 @@ public class BedTests
         town.Drag("mia").Onto(bed).Scene.gameplay.palette!.TransferObjectFromCurrentScene(town.Find<PaletteObject>("mia"));
         trolley.SetParent(vehicle);
         bed.SetParent(trolley, bed.Node.Parent);
-        town.Drag("mia").To(2000, 1100).Restart().Expect("mia").OnTheFloor();
+        town.Drag("mia").ToAFreeSpot().Restart().Expect("mia").OnTheFloor();
     }
 
     [Fact]

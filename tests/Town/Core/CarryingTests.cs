@@ -99,7 +99,7 @@ public sealed class CarryingTests : IDisposable
     public void A_finger_that_takes_over_from_the_mouse_leaves_nothing_hanging()
     {
         town.Drag("apple").Over(500, 400);
-        town.Drag("ball", finger: 0).To(800, 950).Expect("apple").OnTheFloor();
+        town.Drag("ball", finger: 0).ToAFreeSpot().Expect("apple").OnTheFloor();
     }
 
     [Theory]

@@ -70,9 +70,9 @@ public sealed class HiddenPlaceTests : IDisposable
     [Fact]
     public void Nobody_takes_the_attics_star_away_and_any_other_star_fits_too()
     {
-        EnterTheDen().Take("ana").To(3300, 1100).Drag("lost-star").Onto("ana/RHand_Script").PutBack("ana").GoTo("secrets/clouds");
-        town.Take("mia").To(800, 1100).Drag("star").Onto("mia/RHand_Script").PutBack("mia").GoTo(Attic).Tap("whale-puzzle/passage");
+        EnterTheDen().Take("ana").ToAFreeSpot().Drag("lost-star").Onto("ana/RHand_Script").PutBack("ana").GoTo("secrets/clouds");
+        town.Take("mia").ToAFreeSpot().Drag("star").Onto("mia/RHand_Script").PutBack("mia").GoTo(Attic).Tap("whale-puzzle/passage");
         town.Expect("lost-star").OnTheFloor().IsWithinReach();
-        town.Take("mia").To(3300, 1100).Drag("star").Onto("star-frame").Expect("star-frame").Shows("filledSilhouette");
+        town.Take("mia").ToAFreeSpot().Drag("star").Onto("star-frame").Expect("star-frame").Shows("filledSilhouette");
     }
 }

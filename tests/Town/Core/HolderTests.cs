@@ -26,7 +26,7 @@ public class HolderTests
         var (before, foot) = (basket.Position.X, new Vector2(box.Centre.X, box.Bottom + 0.05f));
         town.Hand.Press(town.Scene.Camera.ToView(foot)).MoveTo(new(1400, 1060)).Lift().Settle().Expect("carrot").In(holder);
         Assert.True(basket.Position.X > before + 1);
-        town.Drag("carrot").To(700, 1100).Expect("carrot").OnTheFloor();
+        town.Drag("carrot").ToAFreeSpot().Expect("carrot").OnTheFloor();
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public class HolderTests
             "things": [{ "is": "daycare/hippo-basket", "at": [1000, 1100] }, { "is": "princess/knife-heart", "at": [400, 1100] }]
             """);
         town.Drag("knife-heart").Onto("hippo-basket").Expect("knife-heart").In("hippo-basket");
-        town.Drag("knife-heart").To(500, 1100).Expect("knife-heart").OnTheFloor();
+        town.Drag("knife-heart").ToAFreeSpot().Expect("knife-heart").OnTheFloor();
     }
 
     [Fact]
@@ -190,7 +190,7 @@ public class HolderTests
         var (bowl, apple) = (town.Find<IOContainer>("bowl"), town.Find<IObject>("apple"));
         town.Drag(bowl).Onto("ana/RHand_Script");
         bowl.LocalRotation += 30;
-        town.Drag(apple).Onto(bowl).Drag(bowl).To(400, 1100).Expect("apple").In("bowl");
+        town.Drag(apple).Onto(bowl).Drag(bowl).ToAFreeSpot().Expect("apple").In("bowl");
         Assert.Equal(0, apple.Node.Turn, 0.01f);
         Assert.Equal(bowl.slot!.Position.Y, apple.Bottom, 0.01f);
     }

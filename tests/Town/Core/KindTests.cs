@@ -96,7 +96,7 @@ public class SharedKindTests
         {
             var carrying = town.Drag(tool).HoldOver(target, 0.5f);
             bool isAtWork = town.Find<Animator>(tool).CurrentClip == "anim1";
-            carrying.To(700, 1100);
+            carrying.ToAFreeSpot();
             return isAtWork;
         }
 
@@ -128,7 +128,7 @@ public class ExtraDropKindTests
         {
             town.Drag("egg").Onto("mug");
             Assert.Equal(isTaken, town.Find<IObject>("egg").Parent is IOPenHolder);
-            town.Drag("egg").To(400, 1100).Restart();
+            town.Drag("egg").ToAFreeSpot().Restart();
         }
     }
 }

@@ -40,9 +40,9 @@ public class ObjectTests
     {
         using var town = Town.Open(Fixtures.Kitchen);
         Assert.Single(town.Tap("smoke-alarm").Wait(5).Tap("smoke-alarm").Tap("smoke-alarm").Wait(5).Ear.LoopsOfThings);
-        Assert.Empty(town.Wait(4).Ear.LoopsOfThings);
+        town.WaitUntil(() => Assert.Empty(town.Ear.LoopsOfThings));
         Assert.Single(town.Tap("smoke-alarm").Ear.LoopsOfThings);
-        Assert.Empty(town.Restart().Wait(9).Ear.LoopsOfThings);
+        town.Restart().WaitUntil(() => Assert.Empty(town.Ear.LoopsOfThings));
         Assert.Equal("anim0", town.Find<IOSiren>("smoke-alarm").animator1.Value!.CurrentClip);
     }
 
@@ -50,10 +50,10 @@ public class ObjectTests
     public void A_thing_that_is_reset_vanishes_and_drops_where_it_began()
     {
         using var town = Town.Open(Fixtures.Workshop);
-        var ball = town.Drag("ball").To(1900, 1100).Find<IObject>("ball");
+        var ball = town.Drag("ball").ToAFreeSpot().Find<IObject>("ball");
         ball.Run(ball.ResetPosition(1));
         town.Wait(0.5f).Expect("ball").IsShutAway().Hides("body");
-        town.Wait(1).Expect("ball").At(560, 1090).IsWithinReach();
+        town.WaitUntil(() => town.Expect("ball").At(560, 1090).IsWithinReach());
     }
 
     [Theory]

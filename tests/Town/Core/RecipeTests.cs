@@ -15,7 +15,7 @@ public class RecipeTests
             """);
         town.Drag(dropped).Onto(lying).Expect("pizza").OnTheFloor().At(lying == "bread" ? 400 : 800, 1050);
         Assert.True(town.Find<IObject>(dropped).Position.Y < -50);
-        town.Wait(8).Expect("bread").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("bread").OnTheFloor().IsWithinReach());
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public class RecipeTests
         Assert.Contains("ta-da", town.Ear.Heard);
         Assert.Contains(town.Node("fanfare").GetAllBelow<Particles>(), emitter => emitter.Count > 0);
 
-        town.Wait(8).Expect(lying).On(place);
+        town.WaitUntil(() => town.Expect(lying).On(place));
         Assert.Null(town.Scene.Node.Find("fanfare"));
         Assert.Equal(count + 1, town.Restart().Things.Count);
     }

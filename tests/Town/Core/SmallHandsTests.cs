@@ -88,7 +88,7 @@ public abstract class SmallHandsTests(bool mouse)
     public void A_cup_let_go_just_above_a_low_table_stands_on_it_and_not_behind_it()
     {
         using var town = Visit("haunted/parlour");
-        town.Drag("cocoa").To(1100, 1100).Drag("cocoa").Above("tomb-table/top", 60).Expect("cocoa").On("tomb-table/top");
+        town.Drag("cocoa").ToAFreeSpot().Drag("cocoa").Above("tomb-table/top", 60).Expect("cocoa").On("tomb-table/top");
     }
 
     [Theory]
@@ -115,7 +115,7 @@ public abstract class SmallHandsTests(bool mouse)
     public void What_is_let_go_in_a_trolley_a_little_above_its_lower_shelf_lies_on_that_and_not_on_the_floor_behind(float above)
     {
         using var town = Visit("spa/salon");
-        town.Drag("dryer").To(2300, 1100).Drag("dryer").Above("cart/low", above).Expect("dryer").On("cart/low");
+        town.Drag("dryer").ToAFreeSpot().Drag("dryer").Above("cart/low", above).Expect("dryer").On("cart/low");
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public abstract class SmallHandsTests(bool mouse)
     [Fact]
     public void A_cup_is_put_onto_the_low_table_that_the_pointer_is_on()
     {
-        using var town = Visit("haunted/parlour").Drag("ottilie").To(2000, 1100).Drag("cocoa").To(1100, 1100).Look(900);
+        using var town = Visit("haunted/parlour").Drag("ottilie").ToAFreeSpot().Drag("cocoa").To(1100, 1100).Look(900);
         PutAtPointer(town, "cocoa", "tomb-table/top");
     }
 
@@ -194,7 +194,7 @@ public abstract class SmallHandsTests(bool mouse)
     {
         using var town = Visit("apartment/hall");
         town.Finger(1).Press(town.TryReach(town.Find<IObject>("hat-flatcap"), toCarry: true)!.Value).Rest(0.5f);
-        town.Drag("vera").To(1500, 1100).Finger(1).Lift().Settle().Expect("hat-flatcap").OnTheFloor();
+        town.Drag("vera").ToAFreeSpot().Finger(1).Lift().Settle().Expect("hat-flatcap").OnTheFloor();
     }
 
     [Fact]
@@ -236,7 +236,7 @@ public abstract class SmallHandsTests(bool mouse)
         using var town = Visit("apartment/kitchen");
         town.Drag("bo").To(1790, 930).Expect("bo").In("table-bench/right");
         town.Restart().Expect("bo").In("table-bench/right");
-        town.Drag("bo").To(1300, 1120).Expect("bo").OnTheFloor();
+        town.Drag("bo").ToAFreeSpot().Expect("bo").OnTheFloor();
     }
 
     [Fact]
@@ -244,7 +244,7 @@ public abstract class SmallHandsTests(bool mouse)
     {
         using var town = Visit("apartment/kitchen");
         Point(town, InView(town, "mia/RFoot") - new Vector2(0, 150), new(1600, 896)).Expect("mia").In("table-bench/left");
-        town.Drag("mia").To(1600, 1120).Expect("mia").OnTheFloor();
+        town.Drag("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
     }
 
     [Fact]
@@ -260,7 +260,7 @@ public abstract class SmallHandsTests(bool mouse)
         using var town = Open();
         town.Drag("hat-headphones").Onto("mia").Wait(3).Hand.Press(InView(town, "mia/nose"));
         Assert.True(town.Find<IObject>("mia").IsSelected);
-        town.Hand.Lift().Drag("hat-headphones").To(1400, 1120).Expect("hat-headphones").OnTheFloor();
+        town.Hand.Lift().Drag("hat-headphones").ToAFreeSpot().Expect("hat-headphones").OnTheFloor();
     }
 
     [Fact]
@@ -334,7 +334,7 @@ public abstract class SmallHandsTests(bool mouse)
     public void Somebody_held_low_before_the_tub_gets_in()
     {
         using var town = Visit("apartment/bedroom");
-        town.Drag("nico").To(5000, 1130).Drag("nico").To(5760, 900).Expect("nico").In("tub/water");
+        town.Drag("nico").ToAFreeSpot().Drag("nico").To(5760, 900).Expect("nico").In("tub/water");
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class CreatorMachineTests : IDisposable
         // She is in the way of the next one, and has nothing to do with what the model wears from now on.
         Choose("MaleShirt", 4);
         Assert.Same(first, Make());
-        town.Drag(first).To(1500, 1120);
+        town.Drag(first).ToAFreeSpot();
         var second = Make();
         Assert.Equal((looks, LooksOf(Model)), (LooksOf(first), LooksOf(second)));
 
@@ -114,7 +114,7 @@ public sealed class CreatorMachineTests : IDisposable
         Choose("MalePant", 2);
         var twin = Make();
         var (shirt, trousers) = (twin.Rig["shirt"].Cloth.sprite!, twin.Rig["lowerBody"].Cloth.sprite!);
-        town.Drag(twin).To(1500, 1120).Drag("sunny").Onto(twin).Restart();
+        town.Drag(twin).ToAFreeSpot().Drag("sunny").Onto(twin).Restart();
         SpriteRenderer Layer(string name) => town.Newest("underwear").Node.Find(name)!.Get<SpriteRenderer>()!;
         Assert.Equal(shirt.Name.Replace("#shirt", "-folded#top"), Layer("top").sprite!.Name);
         Assert.Equal(trousers.Dye, Layer("bottom").tint);

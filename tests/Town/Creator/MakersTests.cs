@@ -72,7 +72,7 @@ public class MakersTests
         string looks = LooksOf(twin), id = twin.PreferredGuid;
         Assert.Equal(LooksOf(Model(town)), looks);
 
-        town.Drag(twin).To(1900, 1100).KillAndRestart().Settle();
+        town.Drag(twin).ToAFreeSpot().KillAndRestart().Settle();
         Assert.Equal((looks, looks), (LooksOf(Assert.Single(Made(town))), LooksOf(Model(town))));
         town.OpenDrawer().Scene.gameplay.Find(id)!.PlaceInsidePalette();
         town.Settle().Browse("created").Settle();
@@ -92,8 +92,8 @@ public class MakersTests
         var first = Assert.Single(Made(town.Wait(2).Settle()));
         Assert.Equal(parts, LooksOf(first).Count(letter => letter == ','));
 
-        town.Drag(first).To(1900, 1100).Click("green").KillAndRestart().Settle().Look(1000);
-        foreach (var someone in Made(town)) town.Drag(someone).To(1900, 1100);
+        town.Drag(first).ToAFreeSpot().Click("green").KillAndRestart().Settle().Look(1000);
+        foreach (var someone in Made(town)) town.Drag(someone).ToAFreeSpot();
         int before = Made(town).Length;
         Assert.InRange(before, 1, 2);
         town.Look(1000).Click("green").Wait(1).Settle();
@@ -169,7 +169,7 @@ public class MakersTests
         Assert.Equal(("beach/sword-balloon", "beach/sword-balloon"), (Held(first)!.PrefabGuid, Held(Model(town))!.PrefabGuid));
 
         // She gives hers away, and the next one has another.
-        town.Drag(first).To(1900, 1100).Drag(Held(first)!).To(1700, 1120).Look(1000).Click(Choices(town)[1]).Click("green").Wait(3)
+        town.Drag(first).ToAFreeSpot().Drag(Held(first)!).ToAFreeSpot().Look(1000).Click(Choices(town)[1]).Click("green").Wait(3)
             .Settle();
         town.KillAndRestart().Settle();
         Assert.Single(town.Scene.Node.GetAllBelow<IOSimple>(), thing => thing.Name == "sword-balloon");

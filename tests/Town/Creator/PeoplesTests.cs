@@ -87,7 +87,7 @@ public class PeoplesTests
         }
         string looks = LooksOf(InTheRoom());
         Assert.NotNull(InTheRoom().Rig["shirt"].Cloth.sprite);
-        town.Drag(InTheRoom()).To(1750, 1100).KillAndRestart().Settle();
+        town.Drag(InTheRoom()).ToAFreeSpot().KillAndRestart().Settle();
         Assert.Equal(looks, LooksOf(InTheRoom()));
     }
 

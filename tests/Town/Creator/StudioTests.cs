@@ -221,7 +221,7 @@ public class StudioTests
         string made = Dressed(town)!.PreferredGuid;
         town.Click("stageButton").Wait(5);
         var person = (CharacterBehaviour)town.Scene.gameplay.Find(made)!;
-        town.Drag(person).To(900, 1120).Drag("pirate").Onto(person).Drag("hat-cat").Onto(person).Drag("star-mask").Onto(person)
+        town.Drag(person).ToAFreeSpot().Drag("pirate").Onto(person).Drag("hat-cat").Onto(person).Drag("star-mask").Onto(person)
             .Drag("queen-puppet").Onto(person.Hands.First());
         Assert.Equal("hat-cat queen-puppet star-mask", Borrowed(person));
         return InChamber(town.Drag(person).Onto("machine/stand").Wait(5));
@@ -353,10 +353,9 @@ public class StudioTests
         using var town = EnterChamber();
         string made = Dressed(town)!.PreferredGuid;
         CharacterBehaviour Made() => (CharacterBehaviour)town.Scene.gameplay.Find(made)!;
-        town.Click("stageButton").Wait(5);
-        Assert.Equal(("stand", 1), (Made().Parent?.Name, Made().LocalScale.X));
+        town.Click("stageButton").WaitUntil(() => Assert.Equal(("stand", 1), (Made().Parent?.Name, Made().LocalScale.X)));
 
-        town.Drag(Made()).To(700, 1120);
+        town.Drag(Made()).ToAFreeSpot();
         town.Drag("dora").Onto("machine/stand").Heard("wrong").Expect("dora").OnTheFloor();
         town.Drag(Made()).Onto("machine/stand");
         InChamber(town.Wait(5));

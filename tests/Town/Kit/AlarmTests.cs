@@ -28,7 +28,7 @@ public sealed class AlarmTests
         using var town = Fixtures.OpenRoom(Room).Wait(2.5f);
         var (alarm, tint) = (town.Scene.Node.First<EmergencyCore>()!, town.Scene.Node.First<IOSprite>()!.sprite);
         town.Drag("ball").Onto("pedestal").Expect("ball").OnTheFloor();
-        town.Drag("statue-snail").To(1000, 1080).Wait(1).Heard("grill-down").Expect("grill").Plays("anim0");
+        town.Drag("statue-snail").ToAFreeSpot().Wait(1).Heard("grill-down").Expect("grill").Plays("anim0");
         Assert.Contains("siren-wail", town.Ear.Loops);
         Assert.True(alarm.isEmergency && tint.tint.A > 0.3f);
         // A second reason changes nothing: one end is enough.
@@ -47,7 +47,7 @@ public sealed class AlarmTests
     {
         using var town = Fixtures.OpenRoom(Room).Wait(2.5f);
         bool IsOn() => town.Scene.Node.First<EmergencyCore>()!.isEmergency;
-        town.Drag("statue-snail").To(1000, 1080).Wait(1).Tap("reset-button").Heard("all-clear");
+        town.Drag("statue-snail").ToAFreeSpot().Wait(1).Tap("reset-button").Heard("all-clear");
         Assert.False(IsOn());
         town.Tap("alarm-button");
         Assert.True(IsOn());
@@ -55,7 +55,7 @@ public sealed class AlarmTests
         Assert.True(IsOn(), "after a reset the alarm button needs two presses");
         town.Restart().Wait(3);
         Assert.False(IsOn());
-        town.Drag("statue-bird").To(600, 1080).Wait(1);
+        town.Drag("statue-bird").ToAFreeSpot().Wait(1);
         Assert.True(IsOn());
     }
 
@@ -65,11 +65,11 @@ public sealed class AlarmTests
         using var town = Fixtures.OpenRoom(Room).Wait(2.5f);
         town.Expect("duck").IsShutAway();
         town.Tap("alarm-button").Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f).Expect("duck").IsShutAway();
-        town.Tap("reset-button").Drag("mia").To(1700, 1100).Wait(1).Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f).Expect("mia")
+        town.Tap("reset-button").Drag("mia").ToAFreeSpot().Wait(1).Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f).Expect("mia")
             .OnTheFloor();
         town.Wait(13).Expect("duck").IsWithinReach();
         town.Restart().Wait(2).Expect("duck").IsWithinReach();
-        town.Drag("mia").To(1700, 1100).Wait(13).Expect("duck").IsShutAway();
+        town.Drag("mia").ToAFreeSpot().WaitUntil(() => town.Expect("duck").IsShutAway());
     }
 
     [Fact]

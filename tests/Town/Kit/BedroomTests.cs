@@ -34,7 +34,7 @@ public class BedroomTests
         Assert.Contains("plush", toy);
         town.Restart().Wait(1);
         Assert.Equal(toy, Held());
-        town.Drag("mia").To(1500, 1100);
+        town.Drag("mia").ToAFreeSpot();
         Assert.Equal(hand, Held());
         Assert.Equal("bed", town.Node("bed/plushBear").Parent!.Name);
     }
@@ -58,7 +58,8 @@ public class BedroomTests
     public void Somebody_at_the_sewing_machine_sews_as_soon_as_there_is_thread()
     {
         using var town = Fixtures.OpenRoom(Sewing);
-        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine").Wait(3).Expect("red-dress").IsWithinReach();
+        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine")
+            .WaitUntil(() => town.Expect("red-dress").IsWithinReach());
     }
 
     [Fact]
@@ -69,8 +70,8 @@ public class BedroomTests
             "people": [ { "is": "people/mia", "at": [1500, 1120] }, { "is": "people/ana", "at": [300, 1120] } ]
             """);
         town.Drag("mia").Onto("light-mat").Wait(0.5f).Expect("light-mat").Shows("glow");
-        town.Drag("ana").Onto("light-mat").Drag("mia").To(1500, 1100).Expect("light-mat").Shows("glow");
+        town.Drag("ana").Onto("light-mat").Drag("mia").ToAFreeSpot().Expect("light-mat").Shows("glow");
         town.Restart().Wait(0.5f).Expect("light-mat").Shows("glow");
-        town.Drag("ana").To(300, 1100).Expect("light-mat").Hides("glow");
+        town.Drag("ana").ToAFreeSpot().Expect("light-mat").Hides("glow");
     }
 }

@@ -22,7 +22,7 @@ public class CareTests
         Assert.Equal(home, camera.Position);
 
         held = town.Drag(camera).HoldOver("mia/Mouth_Script", 0.3f);
-        town.Drag("mia", finger: 1).To(1500, 1080).Expect("dentist-chair").Hides("display");
+        town.Drag("mia", finger: 1).ToAFreeSpot().Expect("dentist-chair").Hides("display");
         held.LetGo();
     }
 
@@ -34,10 +34,10 @@ public class CareTests
             "things": [{ "is": "clothes/neck-scarf", "at": [700, 1100] }, { "is": "photos/photo", "at": [1400, 1100] }]
             """);
         town.Drag("neck-scarf").Onto("light-board").Expect("neck-scarf").In("light-board");
-        town.Drag("photo").Onto("light-board").Heard("wrong").Drag("neck-scarf").To(700, 1100).Drag("photo").Onto("light-board").Restart();
+        town.Drag("photo").Onto("light-board").Heard("wrong").Drag("neck-scarf").ToAFreeSpot().Drag("photo").Onto("light-board").Restart();
         town.Expect("photo").In("light-board");
         Assert.Equal(0.5f, town.Node("photo").LocalScale.X);
-        town.Drag("photo").To(1400, 1100).Wait(1);
+        town.Drag("photo").ToAFreeSpot().Wait(1);
         Assert.Equal(1, town.Node("photo").LocalScale.X);
     }
 }

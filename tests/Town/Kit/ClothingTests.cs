@@ -28,7 +28,7 @@ public class ClothingTests
         town.Wait(12);
         Assert.InRange(Speed(), 4, 6);
         Assert.Equal(0, town.Find<IObject>("red-dress").Node.Turn, 0.01f);
-        town.Drag("red-dress").To(300, 1100).Expect("red-dress").OnTheFloor();
+        town.Drag("red-dress").ToAFreeSpot().Expect("red-dress").OnTheFloor();
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public class ClothingTests
         Assert.Equal(6, seen.Count);
         town.Drag("red-dress").Onto("mannequin").Drag("gold-ballet").Onto("mannequin").Restart();
         Assert.Equal("clothes/red-dress", Outfit());
-        town.Tap("mannequin/button").Drag("red-dress").To(1300, 1100).Expect("gold-ballet").OnTheFloor().IsWithinReach();
+        town.Tap("mannequin/button").Drag("red-dress").ToAFreeSpot().Expect("gold-ballet").OnTheFloor().IsWithinReach();
         Assert.NotEqual("clothes/shoes-ballet#LFoot", town.Find<CharacterBehaviour>("mannequin").Rig["LFoot"].Cloth.sprite?.Name);
         Assert.Equal(1, town.HowMany("red-dress"));
     }

@@ -67,8 +67,7 @@ public sealed class CodeTests
         town.Heard("chime").Expect("quick/door").InState(1);
         // Shut again while the lock still turns, it lets go of the key.
         held.Finger.Lift();
-        town.Tap(town.Find<IOLocker>("quick/door")).Wait(2).Expect("quick/door").InState(0);
-        Assert.Equal(home, key.Position);
+        town.Tap(town.Find<IOLocker>("quick/door")).WaitUntil(() => Assert.Equal(home, key.Position)).Expect("quick/door").InState(0);
     }
 
     [Fact]
@@ -97,7 +96,7 @@ public sealed class CodeTests
         Assert.Equal(0, town.Find<CardScanner>("strong-cupboard").states);
         var held = town.Drag(card).HoldOver("strong-cupboard", 3);
         Assert.True(town.Find<IObject>("apple").TouchCollider.IsLive, "it is open, and nothing in it can be touched");
-        town.Wait(12).Expect("apple").IsShutAway();
+        town.WaitUntil(() => town.Expect("apple").IsShutAway());
         // It opens once for each time that the card comes.
         town.Wait(3).Expect("strong-cupboard/count").Reads("");
         held.LetGo().Wait(1).Drag(card).HoldOver("strong-cupboard", 1.3f);
@@ -137,8 +136,8 @@ public sealed class CodeTests
         town.Expect("apple").IsShutAway();
         town.Tap("code-locker").Wait(1).Tap("pad/key7").Tap("pad/cancel");
         foreach (char digit in town.Find<Wuvi.Kit.Vaults.IOCode>("year-sign").text.text) town.Tap($"pad/key{digit}");
-        town.Tap("pad/ok").Wait(2).Expect("apple").IsWithinReach();
-        town.Tap("code-locker").Wait(2).Expect("apple").IsShutAway();
+        town.Tap("pad/ok").WaitUntil(() => town.Expect("apple").IsWithinReach());
+        town.Tap("code-locker").WaitUntil(() => town.Expect("apple").IsShutAway());
         town.Restart().Expect("apple").In("code-locker/inside");
     }
 
@@ -158,7 +157,7 @@ public sealed class CodeTests
         town.Tap("owl-niche/covers").Wait(2.5f).ClosePanels().Wait(2.5f).Tap("owl-niche/covers").Wait(2.5f);
         PutTogether(town, "town-picture/puzzle");
         // The worst moment: before the last piece has been noticed.
-        town.ClosePanels().Wait(15).Expect("apple").IsWithinReach();
+        town.ClosePanels().WaitUntil(() => town.Expect("apple").IsWithinReach());
         town.Expect("owl-niche").Shows("held");
         town.Tap("owl-niche/beak").Wait(1).Tap("owl-niche/beak").Wait(1).Expect("owl-niche").Hides("held");
         town.Drag(Assert.Single(town.Scene.Node.GetAllBelow<LockerKey>())).Onto("locker/door").Wait(1).Expect("locker/door").InState(1);
@@ -184,7 +183,7 @@ public sealed class CodeTests
             """).Wait(2.5f);
         town.Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
         PutTogether(town, "picture-cupboard/picture").Wait(3).Expect("apple").IsShutAway();
-        PutTogether(town, "picture-cupboard/second-picture").Wait(3).Expect("apple").IsWithinReach();
+        PutTogether(town, "picture-cupboard/second-picture").WaitUntil(() => town.Expect("apple").IsWithinReach());
         town.Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
         town.Restart().Wait(2.5f).Tap("picture-cupboard/lid").Wait(1).Expect("apple").IsShutAway();
     }
@@ -225,8 +224,8 @@ public sealed class CodeTests
         Assert.Equal((goal, place), (one.LocalPosition, other.LocalPosition));
         Assert.False(pieces.Exists(piece => piece.isSelected));
         Assert.Equal(view, town.Scene.CameraPosition);
-        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple")
-            .IsWithinReach();
+        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture")
+            .WaitUntil(() => town.Expect("apple").IsWithinReach());
     }
 
     [Fact]

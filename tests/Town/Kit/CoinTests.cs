@@ -16,7 +16,7 @@ public sealed class CoinTests
         {
             var slots = town.Find<TokenMachine>(machine).slots;
             var coin = slots.First(slot => slot.Thing != null).Thing!;
-            town.Drag(coin).To(500 + 90 * place, 1060).Wait(0.5f);
+            town.Drag(coin).ToAFreeSpot().Wait(0.5f);
         }
     }
 
@@ -51,7 +51,7 @@ public sealed class CoinTests
         Assert.Equal(3, town.HowMany("game-coin"));
         Assert.True(card.Get<LoosePart>()!.IsHome);
 
-        town.Drag(machine.slots[0].Thing!).To(500, 1060).Wait(0.5f).Drag(card).Onto("token-machine").Wait(2);
+        town.Drag(machine.slots[0].Thing!).ToAFreeSpot().Wait(0.5f).Drag(card).Onto("token-machine").Wait(2);
         Assert.False(machine.IsCoinPresent());
         Assert.Equal(3, town.HowMany("game-coin"));
         town.Drag(card).Onto("token-machine").Wait(2);

@@ -32,7 +32,7 @@ public class CookingTests
         var brown = Brown(town, "fried-egg");
         Assert.True(Brown(town.Wait(2), "fried-egg").B < brown.B);
 
-        town.Drag("pan").To(1300, 1100).Expect("stove").Hides("flameRight");
+        town.Drag("pan").ToAFreeSpot().Expect("stove").Hides("flameRight");
         brown = Brown(town, "fried-egg");
         Assert.InRange(brown.B, 0.3f, 0.9f);
         Assert.Equal(brown.ToHex(), Brown(town.Wait(5).Restart().Wait(3), "fried-egg").ToHex());
@@ -54,9 +54,9 @@ public class CookingTests
     public void What_comes_back_lights_no_fire()
     {
         using var town = Cook();
-        town.Drag("roll").Onto("barbecue/left").Restart().Drag("roll").To(1950, 1100).Expect("barbecue").Hides("flames");
+        town.Drag("roll").Onto("barbecue/left").Restart().Drag("roll").ToAFreeSpot().Expect("barbecue").Hides("flames");
         town.Scene.Trash.Dump(town.Find<IObject>("roll"));
-        town.Wait(9).Expect("roll").In("barbecue/left");
+        town.WaitUntil(() => town.Expect("roll").In("barbecue/left"));
         town.Expect("barbecue").Hides("flames");
     }
 
@@ -77,7 +77,7 @@ public class CookingTests
         using var town = Cook();
         town.Drag("roll").Onto("barbecue/left").Wait(1).Expect("barbecue").Shows("flames");
         town.Drag("egg").Onto("barbecue/left").Expect("egg").On("barbecue/grill");
-        town.Drag("roll").To(1950, 1100).Expect("barbecue").Hides("flames");
+        town.Drag("roll").ToAFreeSpot().Expect("barbecue").Hides("flames");
         var brown = Brown(town, "roll");
         Assert.InRange(brown.R, 0.71f, 0.97f);
         Assert.Equal(brown, Brown(town.Wait(2), "roll"));
@@ -105,8 +105,8 @@ public class CookingTests
         town.Tap("stove/door").Drag("egg").Onto("stove/oven").Tap("stove/door").Drag("egg").To(900, 1100).Wait(4);
         town.Expect("egg").At(900, 1100).IsWithinReach();
         Assert.Equal(0, town.HowMany("fried-egg"));
-        town.Drag("egg").Onto("stove/oven").KillAndRestart().Wait(8).Expect("fried-egg").In("stove/oven");
-        Assert.Equal(1, town.HowMany("egg"));
+        town.Drag("egg").Onto("stove/oven").KillAndRestart().WaitUntil(() => Assert.Equal(1, town.HowMany("egg")))
+            .Expect("fried-egg").In("stove/oven");
     }
 
     [Theory]
@@ -120,12 +120,12 @@ public class CookingTests
         town.Tap("frying-oven").Drag("raw-patty").Onto("frying-oven").Expect("frying-oven").Shows("shut").Shows("frying");
         town.Tap("frying-oven").Expect("frying-oven").Shows("shut");
         if (restarted == "while it fries") town.Restart();
-        town.Wait(4).Expect("frying-oven").Shows("open").Hides("frying");
+        town.WaitUntil(() => town.Expect("frying-oven").Shows("open").Hides("frying"));
         if (restarted == "when it has served") town.Restart();
         town.Tap("frying-oven").Expect("frying-oven").Shows("open");
 
         var plate = Assert.IsType<IOPlateSimple>(town.Find<IObject>("patty").Parent);
-        town.Drag(plate).To(700, 1100).Tap("frying-oven").Expect("frying-oven").Shows("shut");
+        town.Drag(plate).ToAFreeSpot().Tap("frying-oven").Expect("frying-oven").Shows("shut");
         Assert.Equal((1, 2), (town.HowMany("patty"), town.HowMany("plate")));
         town.Wait(8);
         Assert.Equal(1, town.HowMany("raw-patty"));
@@ -137,7 +137,7 @@ public class CookingTests
         using var town = Cook();
         town.Tap("frying-oven").Drag("tomato-cut").Onto("frying-oven").Wait(4).Restart();
         town.Tap("frying-oven").Expect("frying-oven").Shows("open");
-        town.Drag("soup").To(700, 1100).Tap("frying-oven").Expect("frying-oven").Shows("shut");
+        town.Drag("soup").ToAFreeSpot().Tap("frying-oven").Expect("frying-oven").Shows("shut");
         town.Tap("frying-oven").Drag("egg").Onto("frying-oven").Wait(4);
         Assert.Equal(1, town.HowMany("fried-egg"));
     }
@@ -151,9 +151,8 @@ public class CookingTests
         var served = (IOPlateSimple)town.Find<IObject>("patty").Parent!;
         town.Drag("egg").Onto(served);
         town.Scene.Trash.Dump(served);
-        town.Wait(8).Expect("patty").IsGone();
+        town.WaitUntil(() => town.Expect("egg").On("table")).Expect("patty").IsGone();
         Assert.Equal((1, 1), (town.HowMany("plate"), town.HowMany("egg")));
-        town.Expect("egg").On("table");
     }
 
     [Fact]
@@ -166,7 +165,7 @@ public class CookingTests
         town.Drag("raw-patty").Onto("castle-oven/oven").Wait(2).Expect("raw-patty").OnTheFloor();
         town.Expect("fried-egg").In("castle-oven/oven").IsWithinReach();
         Assert.Equal(up, town.Node("castle-oven/grill").Position.Y, 0.01f);
-        town.Drag("raw-patty").Onto("castle-oven/oven").Wait(3).Expect("patty").In("castle-oven/oven");
+        town.Drag("raw-patty").Onto("castle-oven/oven").WaitUntil(() => town.Expect("patty").In("castle-oven/oven"));
     }
 
     [Fact]
@@ -177,9 +176,9 @@ public class CookingTests
         town.Wait(3);
         town.Tap("hen-nest/hen").Wait(3).Expect("newest egg").On("hen-nest/board");
         Assert.Equal(2, town.HowMany("egg"));
-        town.Drag("newest egg").To(700, 1100).Expect("hen-nest").Hides("chickLeft");
+        town.Drag("newest egg").ToAFreeSpot().Expect("hen-nest").Hides("chickLeft");
 
-        town.Drag("raw-patty").Onto("hen-nest/bill").Wait(8).Expect("raw-patty").On("table");
+        town.Drag("raw-patty").Onto("hen-nest/bill").WaitUntil(() => town.Expect("raw-patty").On("table"));
         town.Expect("newest egg").On("hen-nest/board");
         town.Expect("hen-nest").Shows("chickRight");
         town.Tap("hen-nest/chickRight").Wait(2).Restart().Expect("hen-nest").Shows("chickLeft").Hides("chickRight");

@@ -37,7 +37,7 @@ public class CupboardTests
         town.Expect("cupboard").Shows("wing").Hides("shut");
         Assert.Equal(open, door.TouchCollider.Bounds.Centre.X, 0.01f);
         town.Tap(door).Wait(0.1f).Expect("cupboard").Shows("shut").Plays("anim1");
-        town.Wait(0.6f).Expect("cupboard").Plays("anim0");
+        town.WaitUntil(() => town.Expect("cupboard").Plays("anim0"));
         Assert.Equal(shut, door.TouchCollider.Bounds.Centre.X, 0.01f);
     }
 
@@ -49,7 +49,7 @@ public class CupboardTests
         town.Drag("egg").Onto("cupboard").Heard("wrong").Expect("egg").OnTheFloor();
         town.Tap("cupboard").Drag("egg").Onto("cupboard/shelf").Tap("cupboard").Expect("egg").IsShutAway();
         town.Restart().Expect("apple").IsShutAway();
-        town.Tap("cupboard").Drag("egg").To(1500, 1080).Expect("apple").On("cupboard/shelf");
+        town.Tap("cupboard").Drag("egg").ToAFreeSpot().Expect("apple").On("cupboard/shelf");
     }
 
     [Theory]

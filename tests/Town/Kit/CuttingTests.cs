@@ -51,7 +51,7 @@ public class CuttingTests
     {
         using var town = Fixtures.OpenRoom(Table);
         town.Drag("knife", finger: 1).HoldOver("tomato", 0);
-        town.Drag("tomato", finger: 2).To(1100, 1050).Wait(1).Expect("tomato-cut").IsGone();
+        town.Drag("tomato", finger: 2).ToAFreeSpot().Wait(1).Expect("tomato-cut").IsGone();
         Assert.True(town.Find<IOEatableAdvanced>("tomato").Cutable);
     }
 
@@ -88,9 +88,9 @@ public class CuttingTests
     {
         using var town = Fixtures.OpenRoom(Table);
         town.Drag("egg").Onto(Board).Expect("egg").On("cutting-table/top");
-        town.Drag("tomato").To(1100, 1050).Drag("bread").Onto(Board).Drag("cheese").Onto("bread").Expect("sandwich").In(Board);
+        town.Drag("tomato").ToAFreeSpot().Drag("bread").Onto(Board).Drag("cheese").Onto("bread").Expect("sandwich").In(Board);
         town.Expect("cheese").IsWithinReach();
-        town.Wait(6).Expect("bread").IsWithinReach();
+        town.WaitUntil(() => town.Expect("bread").IsWithinReach());
     }
 
     [Theory]

@@ -19,9 +19,9 @@ public class EatableTests
         Food(town, "tomato").ProcessCutting();
         town.Wait(0.1f).Expect("tomato-cut").On("table");
         Assert.Equal(place.X, Food(town, "tomato-cut").Position.X, 0.01f);
-        town.Wait(6).Expect("tomato").On("table");
+        town.WaitUntil(() => town.Expect("tomato").On("table"));
         town.Restart().Drag("tomato-cut").Onto("mia/Mouth_Script").Wait(8).Expect("tomato-cut").IsGone();
-        town.Drag("tomato").Onto("mia/Mouth_Script").Wait(8).Expect("tomato").On("table");
+        town.Drag("tomato").Onto("mia/Mouth_Script").WaitUntil(() => town.Expect("tomato").On("table"));
     }
 
     [Theory]
@@ -52,7 +52,7 @@ public class EatableTests
         town.Drag("tomato").Onto("ham").Wait(1).Expect("burger").IsGone();
         town.Drag("roll").Onto("ham").Wait(1).Expect("burger").On("table");
         town.Expect("roll").IsWithinReach();
-        town.Wait(6).Expect("ham").On("table");
+        town.WaitUntil(() => town.Expect("ham").On("table"));
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public class EatableTests
         town.Restart();
         Assert.NotEqual(fresh, Look());
         Assert.True(town.Find<IOFruits>("quince").isMuddy);
-        town.Drag("quince").Onto("mia/Mouth_Script").Wait(9).Expect("quince").IsWithinReach();
+        town.Drag("quince").Onto("mia/Mouth_Script").WaitUntil(() => town.Expect("quince").IsWithinReach());
         Assert.Equal(fresh, Look());
         Assert.False(town.Find<IOFruits>("quince").isMuddy);
     }

@@ -39,7 +39,7 @@ public sealed class FishTests : IDisposable
     [Fact]
     public void A_fish_can_be_taken_out_put_back_at_another_height_and_is_found_there()
     {
-        town.Drag("puffer").To(4850, 1120).Expect("puffer").OnTheFloor();
+        town.Drag("puffer").ToAFreeSpot().Expect("puffer").OnTheFloor();
         float x = town.Find<IObject>("puffer").Position.X;
         Assert.Equal(x, town.Wait(2).Find<IObject>("puffer").Position.X);
 
@@ -55,7 +55,7 @@ public sealed class FishTests : IDisposable
     {
         var fish = town.Find<IOFishes>("plum-fish");
         town.WaitUntil(() => Math.Abs(fish.LocalScale.X) < 0.7f, "it is turning round");
-        town.Drag("plum-fish").To(4850, 1120);
+        town.Drag("plum-fish").ToAFreeSpot();
         Assert.Equal(Vector2.One, fish.LocalScale);
     }
 
@@ -78,7 +78,7 @@ public sealed class FishTests : IDisposable
         Assert.IsNotType<IOFishTank>(town.Find<IObject>("candle").Parent);
         float wall = SceneLayout.ToDrawing(new(town.Find<IObject>("aquarium").Right, 0)).X;
         town.Drag("plum-fish").To(wall + 30, 600).Expect("plum-fish").OnTheFloor();
-        town.Tap(town.Find<IObject>("aquarium/chest")).Wait(0.4f).Expect("clown-fish").Plays("anim1");
-        town.Wait(3).Expect("clown-fish").Plays("idle");
+        town.Tap(town.Find<IObject>("aquarium/chest")).WaitUntil(() => town.Expect("clown-fish").Plays("anim1"));
+        town.WaitUntil(() => town.Expect("clown-fish").Plays("idle"));
     }
 }

@@ -56,7 +56,7 @@ public class FruitTests
         town.Drag("lemon").Onto("brick-oven").Drag("cherries").Onto("brick-oven");
         town.Drag("peach").HoldOver("brick-oven", 0.1f).Finger.Lift().Wait(1);
         Assert.Equal(3, town.Find<IOBrickOven>("brick-oven").child.Select(fruit => fruit.Position.Z).Distinct().Count());
-        town.Drag("peach").To(1300, 1100).Wait(6);
+        town.Drag("peach").ToAFreeSpot().Wait(6);
         Assert.Equal((true, false, true), (IsBaked("lemon"), IsBaked("peach"), IsBaked("cherries")));
         town.Restart();
         Assert.Equal((true, false, true), (IsBaked("lemon"), IsBaked("peach"), IsBaked("cherries")));
@@ -69,9 +69,9 @@ public class FruitTests
     {
         using var town = Fixtures.OpenRoom(Oven).Wait(2.5f);
         town.Drag("lemon").Onto("brick-oven").Drag("cherries").Onto("brick-oven").Wait(2);
-        town.Drag("lemon").To(1100, 1100).Wait(2);
+        town.Drag("lemon").ToAFreeSpot().Wait(2);
         Assert.True(town.Scene.Audio.IsPlaying);
-        town.Drag("cherries").To(1500, 1100).Wait(2);
+        town.Drag("cherries").ToAFreeSpot().Wait(2);
         Assert.False(town.Scene.Audio.IsPlaying);
     }
 
@@ -81,7 +81,7 @@ public class FruitTests
         using var town = Fixtures.OpenRoom(Oven);
         town.Drag("wood-log").Onto("brick-oven").Wait(1);
         Assert.True(town.Find<IOWoodLog>("wood-log").IsAway);
-        town.Wait(8).Expect("wood-log").At(1700, 1100);
+        town.WaitUntil(() => town.Expect("wood-log").At(1700, 1100));
         town.Drag("ball").Onto("brick-oven").Wait(2).Expect("ball").OnTheFloor();
     }
 }

@@ -29,7 +29,7 @@ public class TelevisionTests
     public void A_remote_is_carried_in_silence_and_clicks_at_a_tap_even_where_there_is_no_set()
     {
         using var town = Fixtures.OpenRoom(""" "things": [{ "is": "kit/remote", "at": [500, 1050] }] """);
-        town.Wait(2).Drag("remote").To(900, 1050);
+        town.Wait(2).Drag("remote").ToAFreeSpot();
         Assert.Equal(["release"], town.Ear.Heard);
         Assert.Contains("button", town.Tap("remote").Ear.Heard);
     }
@@ -55,7 +55,7 @@ public class DustbinTests
         Assert.True(IsGone(town, "apple-core"));
         Assert.Contains("trash", town.Ear.Heard);
         Assert.NotEqual(0, town.Find<Particles>("dustbin").Count);
-        town.Wait(8).Expect("apple-core").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("apple-core").OnTheFloor().IsWithinReach());
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public class DustbinTests
     {
         using var town = Town.Open(Fixtures.LivingRoom);
         town.Drag("paper-ball").Onto("dustbin").Restart().Drag("dustbin-lid").To(600, 990).Drag("paper-ball").Onto("dustbin");
-        town.Wait(9).Expect("paper-ball").IsWithinReach();
+        town.WaitUntil(() => town.Expect("paper-ball").IsWithinReach());
     }
 
     [Fact]
@@ -135,10 +135,10 @@ public class CharacterStandTests
         using var town = OpenWithTwoPeople();
         List<string> takenIn = [];
         town.Find<IECharacterSpawner>("character-stand").OnCharacterTakenIn += person => takenIn.Add(person.Name);
-        town.Drag("apple").To(700, 950).Expect("apple").OnTheFloor();
+        town.Drag("apple").ToAFreeSpot().Expect("apple").OnTheFloor();
         town.Drag("ana").To(560, 950).Expect("ana").In("character-stand");
-        town.Drag("mia").To(700, 950).Expect("mia").OnTheFloor();
-        town.Drag("ana").To(1400, 1100).Drag("mia").To(600, 950).Expect("mia").In("character-stand");
+        town.Drag("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
+        town.Drag("ana").ToAFreeSpot().Drag("mia").To(600, 950).Expect("mia").In("character-stand");
         Assert.Equal(["ana", "mia"], takenIn);
     }
 

@@ -16,19 +16,19 @@ public class GardenToolTests
         town.Drag("cherry-stone").Onto("seed-bed").Expect("seed-bed").Plays("wants");
         Assert.Null(bed.Seed);
 
-        town.Drag("shovel").HoldOver("seed-bed", 1).To(1700, 1110).Drag("cherry-stone").Onto("seed-bed");
+        town.Drag("shovel").HoldOver("seed-bed", 1).ToAFreeSpot().Drag("cherry-stone").Onto("seed-bed");
         Assert.NotNull(bed.Seed);
-        town.Drag("snail-sprinkler").HoldOver("seed-bed", 1.5f).To(500, 1110);
+        town.Drag("snail-sprinkler").HoldOver("seed-bed", 1.5f).ToAFreeSpot();
         Assert.Equal(1, bed.Seed!.CurrentState);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
         bed = town.Find<IOHarvestField>("seed-bed");
         Assert.Equal(1, bed.Seed!.CurrentState);
 
-        town.Drag("snail-sprinkler").HoldOver("seed-bed", 9).To(500, 1110);
+        town.Drag("snail-sprinkler").HoldOver("seed-bed", 9).ToAFreeSpot();
         Assert.True(bed.Seed!.flowerBloomed);
         for (int i = 0; i < 4; i++)
-            town.Drag(bed.Seed!.Node.GetAllBelow<IObject>().First(thing => thing != bed.Seed)).To(1300 + 100 * i, 1110);
+            town.Drag(bed.Seed!.Node.GetAllBelow<IObject>().First(thing => thing != bed.Seed)).ToAFreeSpot();
         town.Wait(2);
         Assert.Equal((4, null), (town.HowMany("cherries"), bed.Seed));
     }
@@ -63,14 +63,14 @@ public class GardenToolTests
         var shapes = new HashSet<object?>();
         for (int i = 0; i < 8; i++)
         {
-            town.Drag("hedge-shears").HoldOver("hedge-rabbit", 3.5f).To(300, 1100);
+            town.Drag("hedge-shears").HoldOver("hedge-rabbit", 3.5f).ToAFreeSpot();
             shapes.Add(town.Find<IOGrassSculpture>("hedge-rabbit").sprite.sprite);
         }
         Assert.True(shapes.Count > 1);
 
-        town.Drag("shovel").HoldOver("pit", 4).To(1700, 1110);
+        town.Drag("shovel").HoldOver("pit", 4).ToAFreeSpot();
         Assert.Equal(1, town.HowMany("bone"));
-        town.Drag("bone").To(900, 1100).Drag("shovel").HoldOver("pit", 2).To(1700, 1110);
+        town.Drag("bone").ToAFreeSpot().Drag("shovel").HoldOver("pit", 2).ToAFreeSpot();
         Assert.Equal(1, town.HowMany("bone"));
     }
 
@@ -83,7 +83,7 @@ public class GardenToolTests
             """);
         var top = town.Find<IOTreeTop>("apple-tree/top");
         town.Wait(6);
-        for (int i = 0; i < 5; i++) town.Drag(top.Node.GetAllBelow<IObject>().First(thing => thing != top)).To(300 + 80 * i, 1110);
+        for (int i = 0; i < 5; i++) town.Drag(top.Node.GetAllBelow<IObject>().First(thing => thing != top)).ToAFreeSpot();
         town.Wait(1);
         Assert.Equal((5, 0), (town.HowMany("apple"), top.Node.GetAllBelow<IObject>().Count(thing => thing != top)));
         town.Wait(6);

@@ -13,10 +13,10 @@ public class HandToolTests
             "people": [{ "is": "people/mia", "at": [1100, 1100] }]
             """);
         var wrench = town.Find<IOWrench>("wrench");
-        town.Drag(wrench).HoldOver("pipe", 1.2f).To(1400, 1100);
+        town.Drag(wrench).HoldOver("pipe", 1.2f).ToAFreeSpot();
         town.Expect("pipe").Shows("sad");
         Assert.Equal("anim0", wrench.Get<Animator>()!.CurrentClip);
-        town.Drag(wrench).HoldOver("pipe", 3).To(1400, 1100);
+        town.Drag(wrench).HoldOver("pipe", 3).ToAFreeSpot();
         town.Wait(1).Expect("pipe").Shows("happy");
         town.Drag(wrench).Onto("mia/RHand_Script");
         Assert.Same(town.Find<IEntity>("mia/RHand_Script"), wrench.Parent);
@@ -32,7 +32,7 @@ public class HandToolTests
         var held = town.Drag(glass).Over(1200, 700);
         town.Expect("magnifying-glass").Plays("SmallToBig");
         Assert.True(glass.Node.Flourish.Depth < 0);
-        held.To(1200, 1100);
+        held.ToAFreeSpot();
         town.Wait(0.6f).Expect("magnifying-glass").Plays("BigToSmall").OnTheFloor();
         Assert.Equal(0, glass.Node.Flourish.Depth);
     }

@@ -15,7 +15,7 @@ public class HidingPlaceTests
     {
         using var town = Fixtures.OpenRoom(Attic);
         town.Drag("mia").Onto("cupboard-bed/bed").Tap("cupboard-bed").Heard("wrong").Expect("cupboard-bed").InState(0);
-        town.Drag("mia").To(1630, 1100).Tap("cupboard-bed").Restart().Expect("cupboard-bed").InState(1);
+        town.Drag("mia").ToAFreeSpot().Tap("cupboard-bed").Restart().Expect("cupboard-bed").InState(1);
         Assert.False(town.Node("cupboard-bed/bed").ActiveInTree);
         town.Tap("cupboard-bed").Drag("mia").Onto("cupboard-bed/bed").Expect("mia").In("cupboard-bed/bed");
     }
@@ -30,7 +30,7 @@ public class HidingPlaceTests
             .IsWithinReach();
         town.Drag("elf-red").Onto("mia/LHand_Script").Restart().Expect("elf-red").Plays("anim1");
         town.Drag("elf-red").Onto("stage").Restart().Expect("elf-red").In("stage");
-        town.Drag("elf-red").To(1000, 1100).Restart().Expect("elf-red").OnTheFloor();
+        town.Drag("elf-red").ToAFreeSpot().Restart().Expect("elf-red").OnTheFloor();
     }
 
     [Fact]
@@ -38,12 +38,12 @@ public class HidingPlaceTests
     {
         using var town = Fixtures.OpenRoom(Attic);
         town.Drag("mia").Onto("mouse-hole/hole").Expect("mia").OnTheFloor();
-        town.Drag("mia").To(700, 1100);
+        town.Drag("mia").ToAFreeSpot();
         town.Drag("apple").Onto("mouse-hole/hole").Expect("apple").In("mouse-hole/hole");
         town.Drag("duck").Onto("mouse-hole/hole").Expect("duck").OnTheFloor();
         town.Tap("mouse-hole/door").Expect("apple").IsShutAway();
         town.Restart().Expect("apple").In("mouse-hole/hole").IsShutAway();
-        town.Tap("mouse-hole/door").Drag("apple").To(1800, 1100).Expect("apple").OnTheFloor();
+        town.Tap("mouse-hole/door").Drag("apple").ToAFreeSpot().Expect("apple").OnTheFloor();
         town.Drag("elf-green").Onto("mouse-hole/hole").Expect("elf-green").In("mouse-hole/hole");
     }
 
@@ -58,7 +58,7 @@ public class HidingPlaceTests
         for (int tap = 1; tap < 6; tap++) town.Tap("cracked-wall/wall0").Expect("apple").IsShutAway();
         town.Tap("cracked-wall/wall0").Heard("ta-da").Expect("apple").IsWithinReach();
         town.Restart().Wait(2.5f).Expect("apple").IsShutAway();
-        town.Drag("mallet").HoldOver("cracked-wall/wall0", 4).To(1000, 1060).Expect("apple").IsWithinReach();
+        town.Drag("mallet").HoldOver("cracked-wall/wall0", 4).ToAFreeSpot().Expect("apple").IsWithinReach();
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public class HoverTargetTests
     public void The_pump_fills_the_balloon_in_several_goes_it_is_found_so_and_a_tap_lets_the_air_out()
     {
         using var town = Open("");
-        town.Drag(Pump).HoldOver(Balloon, 0.5f).To(600, 1100).Heard("air-pump");
+        town.Drag(Pump).HoldOver(Balloon, 0.5f).ToAFreeSpot().Heard("air-pump");
         var size = town.Node("balloon-stand/balloon").Pose.Stretch;
         Assert.InRange(size.X, 0.6f, 0.9f);
         Assert.Equal(size, town.Restart().Node("balloon-stand/balloon").Pose.Stretch);
@@ -18,7 +18,7 @@ public class HoverTargetTests
         var held = town.Drag(Pump).HoldOver(Balloon, 1.4f);
         town.Expect(Pump).Plays("anim0");
         Assert.NotEqual(0, town.Find<Particles>(Balloon).Count);
-        held.To(600, 1100).Restart().Expect(Balloon).Plays("full");
+        held.ToAFreeSpot().Restart().Expect(Balloon).Plays("full");
         Assert.Equal(0, town.Find<Particles>(Balloon).Count);
 
         town.Tap("balloon-stand/balloon").Heard("balloon-sigh").Restart();
@@ -34,7 +34,7 @@ public class HoverTargetTests
         Assert.True(town.Wait(3.2f).Find<IOHoverTarget>(Balloon).IsDone);
         held.LetGo().Expect(Pump).At(884, 1036);
         town.Tap(Pump).Expect(Pump).Plays("anim1");
-        town.Wait(1).Expect(Pump).Plays("anim0");
+        town.WaitUntil(() => town.Expect(Pump).Plays("anim0"));
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public class HoverTargetTests
         using var town = Open(settings);
         int times = 0;
         town.Find<IOHoverTarget>(Balloon).OnDone += () => times++;
-        for (int hover = 0; hover < 3; hover++) town.Drag(Pump).HoldOver(Balloon, seconds).To(600, 1100);
+        for (int hover = 0; hover < 3; hover++) town.Drag(Pump).HoldOver(Balloon, seconds).ToAFreeSpot();
         Assert.Equal(expected, times);
     }
 

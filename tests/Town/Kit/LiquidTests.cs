@@ -30,7 +30,7 @@ public class GlassTests
         Assert.Equal(1, Level(town));
         town.Restart().Expect("glass").In("juicer/slot");
 
-        town.Drag("glass").HoldOver("ana/Mouth_Script", 0.1f).LetGo().Heard("drink").Drag("glass").To(1000, 1100);
+        town.Drag("glass").HoldOver("ana/Mouth_Script", 0.1f).LetGo().Heard("drink").Drag("glass").ToAFreeSpot();
         float left = Level(town);
         Assert.InRange(left, 0.05f, 0.9f);
         town.Restart().Expect("glass/filler").HasColour(OrangeJuice);
@@ -47,7 +47,8 @@ public class GlassTests
         town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(6).Expect("glass/filler").HasColour(Lemonade);
         town.Drag("glass").Onto("sink/basin").Tap("sink/tap").Wait(3).Expect("glass/filler").HasColour(Water);
         Assert.Equal(1, Level(town));
-        town.Drag("glass").Onto("dustbin").Wait(9).Drag("glass").Onto("sink/basin").Wait(3).Expect("glass/filler").HasColour(Water);
+        town.Drag("glass").Onto("dustbin").WaitUntil(() => town.Expect("glass").IsWithinReach()).Drag("glass").Onto("sink/basin").Wait(3)
+            .Expect("glass/filler").HasColour(Water);
         Assert.Equal(0, Level(town));
     }
 
@@ -81,9 +82,9 @@ public class GlassTests
     {
         using var town = Open($"{At("kit/glass", 300)}, {At("kit/tumbler", 1700)}");
         town.Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(0.2f);
-        town.Drag("glass").To(1000, 1100).Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(2);
+        town.Drag("glass").ToAFreeSpot().Drag("glass").Onto("lemonade-jar/slot").Tap("lemonade-jar").Wait(2);
         Assert.Equal(1, Level(town));
-        town.Drag("glass").To(1000, 1100).Drag("tumbler").Onto("lemonade-jar/slot").Heard("wrong");
+        town.Drag("glass").ToAFreeSpot().Drag("tumbler").Onto("lemonade-jar/slot").Heard("wrong");
         Assert.Null(town.Find<IObject>("tumbler").Parent as IEMugHolder);
     }
 
@@ -91,13 +92,13 @@ public class GlassTests
     public void A_lemonade_that_was_half_drunk_stays_so_and_an_empty_one_is_filled_again()
     {
         using var town = Open(At("garden/lemonade", 300), """{ "is": "people/ana", "at": [1800, 1100] }""");
-        town.Drag("lemonade").HoldOver("ana/Mouth_Script", 0.1f).LetGo().Drag("lemonade").To(1000, 1100);
+        town.Drag("lemonade").HoldOver("ana/Mouth_Script", 0.1f).LetGo().Drag("lemonade").ToAFreeSpot();
         float left = Level(town, "lemonade");
         Assert.InRange(left, 0.05f, 0.9f);
         Assert.Equal(left, Level(town.Restart().Wait(8), "lemonade"), 0.001f);
         town.Drag("lemonade").Onto("dustbin");
         Assert.Equal(0, Level(town, "lemonade"));
-        Assert.Equal(1, Level(town.Wait(9), "lemonade"));
+        town.WaitUntil(() => Assert.Equal(1, Level(town, "lemonade")));
     }
 
     [Fact]
@@ -113,8 +114,7 @@ public class GlassTests
         var own = skin.bodySkinColor;
         town.Drag("glass").HoldOver("ana/Mouth_Script", 3).LetGo().Wait(2);
         Assert.NotEqual(own, skin.bodySkinColor);
-        town.Wait(14);
-        Assert.Equal(own, skin.bodySkinColor);
+        town.WaitUntil(() => Assert.Equal(own, skin.bodySkinColor));
     }
 
     [Theory]
@@ -212,7 +212,7 @@ public class CauldronTests
             """).Wait(2.5f);
         town.Drag("tomato").Onto("cauldron").Wait(3).Expect("cauldron/brew").HasColour("#F26B5E");
         town.Drag("grape-flask").HoldOver("cauldron", 3).LetGo().Expect("cauldron/brew").HasColour("#A06CC0");
-        town.Drag("glass").HoldOver("cauldron", 1.5f).LetGo().Drag("glass").To(1500, 1100).Restart();
+        town.Drag("glass").HoldOver("cauldron", 1.5f).LetGo().Drag("glass").ToAFreeSpot().Restart();
         town.Expect("glass/filler").HasColour("#F26B5E");
         town.Expect("cauldron/brew").HasColour("#A06CC0");
         Assert.Equal((true, "magic/brew-glow"),

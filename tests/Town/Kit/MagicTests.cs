@@ -61,7 +61,7 @@ public class MagicTests
         using var town = Fixtures.OpenRoom(Room.Replace("food/bread", $"magic/magic-{fruit}"));
         town.Drag($"magic-{fruit}").Onto(Mouth).Wait(7);
         Assert.Equal(oddity, Oddity(Mia(town)));
-        town.Drag("ana").To(1300, 1080).Drag("mia").Onto("chair").Wait(1);
+        town.Drag("ana").ToAFreeSpot().Drag("mia").Onto("chair").Wait(1);
         Assert.Equal(oddity, Oddity(Mia(town)));
 
         // Tomorrow only a colour is still there, and can still be healed.
@@ -87,11 +87,11 @@ public class MagicTests
     {
         using var town = Fixtures.OpenRoom(Room);
         town.Drag("bread").Onto("magical-plant").Expect("bread").OnTheFloor();
-        town.Drag("apple").Onto("magical-plant").Restart().Wait(5);
-        town.Expect("magic-apple").In("magical-plant").IsWithinReach();
+        town.Drag("apple").Onto("magical-plant").Restart().WaitUntil(() => town.Expect("magic-apple").In("magical-plant").IsWithinReach());
 
         town.Drag("pear").Onto("magical-plant").Expect("pear").OnTheFloor();
-        town.Restart().Drag("magic-apple").Onto(Mouth).Drag("pear").Onto("magical-plant").Wait(4).Expect("magic-pear").In("magical-plant");
+        town.Restart().Drag("magic-apple").Onto(Mouth).Drag("pear").Onto("magical-plant")
+            .WaitUntil(() => town.Expect("magic-pear").In("magical-plant"));
         // The orchard's own fruit comes back.
         town.Wait(8).Expect("apple").IsWithinReach();
     }
@@ -105,7 +105,7 @@ public class MagicTests
         var pear = town.Drag("pear").Over(800, 700);
         town.Expect("magical-plant").Plays("chew");
         pear.LetGo().Wait(4).Expect("newest apple").In("magical-plant").IsWithinReach();
-        town.Drag("newest apple").Onto("magical-plant").Wait(4).Expect("newest apple").In("magical-plant").IsWithinReach();
+        town.Drag("newest apple").Onto("magical-plant").WaitUntil(() => town.Expect("newest apple").In("magical-plant").IsWithinReach());
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public class MagicTests
         using var town = Fixtures.OpenRoom(Room);
         town.Tap("bud-wand").Tap("bud-wand").Tap("bud-wand").Expect("bud-wand").InState(2).Shows("open");
         town.Drag("bud-wand").Onto("magical-plant").Wait(3).Expect("bud-wand").In("magical-plant");
-        town.Drag("bud-wand").To(1400, 1090).Drag("bud-wand").Onto("magical-plant").Drag("bud-wand").To(1400, 1090);
+        town.Drag("bud-wand").ToAFreeSpot().Drag("bud-wand").Onto("magical-plant").Drag("bud-wand").ToAFreeSpot();
         Assert.Single(town.Restart().Node("bud-wand").GetAllBelow<Particles>());
         town.Expect("bud-wand").InState(2).Shows("open");
     }
@@ -148,7 +148,7 @@ public class MagicTests
         {
             town.Tap("dragon-egg").Tap("dragon-egg").Expect("dragon-egg").InState(2).Hides("whole");
             Assert.Equal(egg, town.HowMany("little-dragon"));
-            if (egg == 1) town.Wait(3).Expect("dragon-egg").InState(0).Hides("broken");
+            if (egg == 1) town.WaitUntil(() => town.Expect("dragon-egg").InState(0).Hides("broken"));
         }
         town.Restart().Wait(3).Expect("dragon-egg").InState(0).Shows("whole");
         Assert.Equal(2, town.HowMany("little-dragon"));
@@ -209,8 +209,7 @@ public class MagicTests
     {
         using var town = Fixtures.OpenRoom(Room);
         float Seen() => Mia(town).Rig["head"].Node.Flourish.Alpha;
-        town.Drag("vanishing-pill").Onto(Mouth).Wait(2);
-        Assert.Equal(0, Seen());
+        town.Drag("vanishing-pill").Onto(Mouth).WaitUntil(() => Assert.Equal(0, Seen()));
         town.Wait(10);
         Assert.Equal(1, Seen());
     }

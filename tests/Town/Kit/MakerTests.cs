@@ -28,7 +28,7 @@ public class OutputSlotTests
         town.Tap(machine).Tap(machine).Heard("wrong", times: 1).Wait(2).Expect(thing).In(machine).IsWithinReach();
         town.Tap(machine).Heard("wrong", times: 1).Wait(2);
         Assert.Equal(1, town.HowMany(thing));
-        town.Drag(thing).To(700, 1080).Tap(machine).Wait(2).Heard("wrong", times: 0).Expect($"newest {thing}").In(machine);
+        town.Drag(thing).ToAFreeSpot().Tap(machine).Wait(2).Heard("wrong", times: 0).Expect($"newest {thing}").In(machine);
         Assert.Equal(2, town.HowMany(thing));
     }
 
@@ -87,7 +87,7 @@ public class DispenserTests
         town.Tap("vending-machine/dial").Tap("vending-machine/dial").Tap(town.Find<IObject>("vending-machine")).Heard("vending");
         town.Expect("cupcake").IsShutAway();
         town.Wait(1).Expect("vending-machine").Plays("anim0");
-        town.Drag("cupcake").To(700, 1080).Expect("vending-machine").Plays("anim1");
+        town.Drag("cupcake").ToAFreeSpot().Expect("vending-machine").Plays("anim1");
         town.Restart().Drag("cupcake").Onto("zoe/Mouth_Script").Wait(8).Expect("cupcake").IsGone();
     }
 
@@ -107,7 +107,7 @@ public class DispenserTests
             { "drawing": "machines/vending-machine", "BottleGenerator": { "bottles": ["food/apple", "food/pear"] },
               "nodes": { "bottleParent": { "box": [-160, -186, 214, 130], "OutputSlot": {} } } }
             """));
-        for (int i = 0; i < 8; i++) town.Tap("box").Drag(town.Find<OutputSlot>("box").Thing!).To(900 + 100 * i, 1080);
+        for (int i = 0; i < 8; i++) town.Tap("box").Drag(town.Find<OutputSlot>("box").Thing!).ToAFreeSpot();
         Assert.Equal(["apple", "pear"], town.Things.Select(thing => thing.Name).Distinct().Order());
         Assert.All(town.Things, thing => Assert.Equal((Vector2.One, 0f), (thing.LocalScale, thing.LocalRotation)));
     }
@@ -129,7 +129,7 @@ public class DispenserTests
         town.Tap("picture-printer/left").Expect("picture-printer/chooser").InState(3);
         town.Tap("picture-printer/right").Tap("picture-printer/right").Restart();
         town.Tap(town.Find<IObject>("picture-printer/go")).Wait(0.6f).Expect("flower-picture").IsGone();
-        town.Wait(1).Expect("flower-picture").At(1270, 728);
+        town.WaitUntil(() => town.Expect("flower-picture").At(1270, 728));
         Assert.Same(town.Find<IOSimple>("flower-picture").GetSprite(), town.Find<IOChooser>("picture-printer").GetSprite());
     }
 
@@ -138,7 +138,7 @@ public class DispenserTests
     {
         using var town = Town.Open("workshop/machines").Wait(2.5f);
         town.Tap("ticket-printer").Wait(1).Heard("ticket-print").Expect("ticket-printer/number").Reads("01");
-        town.Restart().Drag("ticket").To(700, 1080).Tap("ticket-printer").Wait(1).Expect("ticket-printer/number").Reads("02");
+        town.Restart().Drag("ticket").ToAFreeSpot().Tap("ticket-printer").Wait(1).Expect("ticket-printer/number").Reads("02");
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public class CopierTests
         Assert.Equal(3, town.HowMany("sheet"));
         town.Expect("sheet").In("copier").At(587, 864);
         town.Tap("copier").Wait(2).Expect("newest sheet").At(587, 864);
-        town.Wait(4).Expect("copier").Hides("smile");
+        town.WaitUntil(() => town.Expect("copier").Hides("smile"));
         for (int tap = 0; tap < 20; tap++) town.Tap(town.Find<IObject>("copier"));
         Assert.Equal(8, town.Settle().HowMany("sheet"));
     }
@@ -185,7 +185,7 @@ public class ScannerTests
         for (int time = 0; time < 2; time++)
         {
             town.Drag("zoe").Onto("scanner/plate").Heard("scanning", times: 1).Expect("scanner").Shows("beam");
-            town.Wait(2).Expect("scanner").Hides("beam");
+            town.WaitUntil(() => town.Expect("scanner").Hides("beam"));
         }
         town.Restart().Expect("zoe").On("scanner/plate");
     }
@@ -194,7 +194,7 @@ public class ScannerTests
     public void The_first_steps_down_for_the_second_who_gets_a_tick()
     {
         using var town = Makers.Open();
-        town.Drag("zoe").Onto("scanner/plate").Drag("theo").Onto("scanner/plate").Wait(1.5f).Expect("scanner").Shows("tick");
+        town.Drag("zoe").Onto("scanner/plate").Drag("theo").Onto("scanner/plate").WaitUntil(() => town.Expect("scanner").Shows("tick"));
         town.Restart().Expect("zoe").OnTheFloor();
         town.Expect("theo").On("scanner/plate");
     }
@@ -244,7 +244,7 @@ public class SpawnerTests
     {
         using var town = Makers.Open();
         int before = town.Things.Count;
-        town.PullFrom("fruit-bowl").To(1700, 1080);
+        town.PullFrom("fruit-bowl").ToAFreeSpot();
         string fruit = town.Things.MaxBy(thing => thing.GetInstanceID())!.Name;
         if (tomorrow) town.Restart().Restart();
         town.Drag($"newest {fruit}").Onto(end).Wait(8);
@@ -257,7 +257,7 @@ public class SpawnerTests
     {
         using var town = Makers.Open();
         int before = town.Things.Count;
-        for (int i = 0; i < 11; i++) town.PullFrom("food-basket").To(1000 + 80 * i, 1080);
+        for (int i = 0; i < 11; i++) town.PullFrom("food-basket").ToAFreeSpot();
         town.Heard("wrong", times: 0).Tap("food-basket").Heard("wrong", times: 1);
         Assert.Equal(before + 11, town.Things.Count);
         Assert.Equal(before + 12, town.LeaveAndReturn().Tap("food-basket").Things.Count);

@@ -62,7 +62,7 @@ public class MediaTests
         {
             heard.Add(town.Ear.Loops.SingleOrDefault());
             town.Tap("gramophone").Expect("gramophone").IsShutAway();
-            town.Wait(2.1f).Expect("gramophone").IsWithinReach();
+            town.WaitUntil(() => town.Expect("gramophone").IsWithinReach());
         }
         Assert.Equal([null, "gramophone-waltz", "gramophone-rag", "gramophone-lullaby", null], heard);
 
@@ -83,8 +83,7 @@ public class MediaTests
         Assert.Equal((0.5f, "tune-breakfast"), (tune.volume, town.Ear.Loops.Single()));
         town.Tap("radio").Wait(1);
         Assert.Equal(0, tune.volume);
-        town.Tap("radio").Tap("radio").Wait(3);
-        Assert.Equal(0.5f, tune.volume);
+        town.Tap("radio").Tap("radio").WaitUntil(() => Assert.Equal(0.5f, tune.volume));
 
         town.GoTo("test/pantry").Wait(2);
         Assert.Equal(0.2f, tune.volume);
@@ -100,13 +99,13 @@ public class MediaTests
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
         // Only a bare disc goes into an open, empty tray.
         town.Drag("numbers-disc").Onto("tv/player").Heard("wrong");
-        town.Drag("letters-disc").To(1500, 1130).Drag("numbers-disc").Onto("tv/player").Heard("wrong").Expect("numbers-disc").InState(0);
-        town.Drag("numbers-disc").To(1700, 1130).Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc")
+        town.Drag("letters-disc").ToAFreeSpot().Drag("numbers-disc").Onto("tv/player").Heard("wrong").Expect("numbers-disc").InState(0);
+        town.Drag("numbers-disc").ToAFreeSpot().Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc")
             .In("tv/player");
 
         town.Tap("tv/player").Wait(1).Heard("numbers-song").Expect("numbers-disc").IsShutAway();
         town.Expect("tv").InState(0);
-        town.Wait(12).Heard("numbers-song");
+        town.WaitUntil(() => town.Heard("numbers-song"));
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
         town.Heard("numbers-song").Expect("tv/film").Plays("film");
@@ -122,14 +121,13 @@ public class MediaTests
     public void A_disc_for_dancing_lights_up_the_whole_view_until_the_tray_opens()
     {
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
-        town.Drag("letters-disc").To(1500, 1130).Tap("disco-disc").Drag("disco-disc").Onto("tv/player");
+        town.Drag("letters-disc").ToAFreeSpot().Tap("disco-disc").Drag("disco-disc").Onto("tv/player");
         bool IsBright() => town.Scene.Camera.Node.FindDeepChild("discoAlpha") is { ActiveInTree: true };
         town.Tap("tv/player").Wait(1);
         Assert.False(IsBright());
-        town.Wait(1.5f);
-        Assert.True(IsBright());
+        town.WaitUntil(IsBright, "the lights are on");
         Assert.Contains("disco-beat", town.Restart().Wait(2).Ear.Loops);
-        town.Tap("tv/player").Wait(1).Drag("disco-disc").To(1500, 1130);
+        town.Tap("tv/player").Wait(1).Drag("disco-disc").ToAFreeSpot();
         Assert.False(IsBright());
         Assert.DoesNotContain("disco-beat", town.Ear.Loops);
     }
@@ -144,14 +142,14 @@ public class MediaTests
             """).Wait(2.5f);
         // Without its disc it would be dead, so that cannot be taken while the lamp gets warm.
         town.Drag("letters-disc").Onto("projector").Heard("wrong").Drag("disc-pie").Onto("projector").Expect("disc-pie").IsShutAway();
-        town.Wait(2);
-        town.Expect("projector").Shows("pie").Hides("fish");
+        town.WaitUntil(() => town.Expect("projector").Shows("pie").Hides("fish"));
         town.Drag("disc-fish").Onto("projector").Heard("wrong").Expect("disc-fish").OnTheFloor();
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
         // Off before its lamp is warm: it stays off.
         town.Tap("projector").Wait(1).Expect("projector").Hides("pie");
         town.Tap(town.Find<IObject>("projector")).Wait(0.5f).Tap(town.Find<IObject>("projector")).Wait(3).Expect("projector").Hides("pie");
-        town.Drag("disc-pie").To(1000, 1080).Drag("disc-fish").Onto("projector").Wait(2).Expect("projector").Shows("fish").Hides("pie");
+        town.Drag("disc-pie").ToAFreeSpot().Drag("disc-fish").Onto("projector")
+            .WaitUntil(() => town.Expect("projector").Shows("fish").Hides("pie"));
     }
 }

@@ -74,7 +74,7 @@ public class NightTests
         town.Scene.FindFixed("window")!.DestroySceneObject();
         Assert.True(town.Wait(1.5f).Stage.Daylight.Value!.colour.R < 0.6f);
         town.Scene.FindFixed("other")!.DestroySceneObject();
-        Assert.Equal(Tint.White, town.Wait(1.5f).Stage.Daylight.Value!.colour);
+        town.WaitUntil(() => Assert.Equal(Tint.White, town.Stage.Daylight.Value!.colour));
     }
 
     [Fact]

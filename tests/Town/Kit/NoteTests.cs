@@ -17,12 +17,12 @@ public sealed class NoteTests
         foreach (string note in notes) town.Drag(town.Things.Last(thing => thing.Name == note && thing != sixth)).Onto("note-board");
         Assert.Equal(notes,
             town.Find<StickyNotes_Handler>("note-board").notes_slots.Select(place => Assert.Single(place.HeldObjects()).Name));
-        town.Drag("note-fish").To(1500, 1080).Drag(sixth).Onto("note-board").Drag("note-fish").Onto("note-board");
+        town.Drag("note-fish").ToAFreeSpot().Drag(sixth).Onto("note-board").Drag("note-fish").Onto("note-board");
         var (full, board) = (town.Find<IObject>("note-fish"), town.Find<IObject>("note-board"));
         Assert.InRange(full.Position.Z, board.Position.Z - 2, board.Position.Z);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
-        story = town.Drag("note-cactus").To(1500, 1080).Story();
+        story = town.Drag("note-cactus").ToAFreeSpot().Story();
         town.Restart().AssertStoryIs(story);
     }
 
@@ -36,7 +36,7 @@ public sealed class NoteTests
         var pen = town.Find<IOPen>("quill-pen");
         var held = town.Drag(pen).Over(1000, 800);
         Assert.Equal(pen.toRotate, pen.LocalRotation, 0.1f);
-        held.To(1100, 1080);
+        held.ToAFreeSpot();
         Assert.Equal(pen.fromRotate, pen.LocalRotation, 0.1f);
         var place = pen.Position;
         for (int tap = 0; tap < 6; tap++) town.Drag(pen).Finger.Rest(0.15f).Lift().Settle();

@@ -19,7 +19,7 @@ public sealed class PackingTests
         IObject[] packed = [town.Find<IObject>("apple"), town.Find<IObject>("duck")];
         town.Tap("packing-table").Heard("packing", times: 1).Expect("packed-box").In("packing-table").IsWithinReach();
         Assert.All(packed, thing => Assert.False(thing.Node.ActiveInTree));
-        town.Drag("packed-box").To(900, 1060).Tap("packed-box").Heard("unpacking").Wait(1).Expect("packed-box").IsGone();
+        town.Drag("packed-box").ToAFreeSpot().Tap("packed-box").Heard("unpacking").Wait(1).Expect("packed-box").IsGone();
         Assert.All(packed, thing => Assert.True(thing.TouchCollider.IsLive && Math.Abs(thing.Bottom - packed[0].Bottom) < 0.01f));
         Assert.True(Math.Abs(packed[0].Position.X - packed[1].Position.X) > 0.5f, "one hides the other");
 
@@ -37,7 +37,7 @@ public sealed class PackingTests
         town.Tap("packing-table").Drag("ball").Onto("wrapping-belt/belt").Wait(8).Restart();
         town.Expect("packed-box").In("packing-table");
         town.Expect("wrapped-gift").In("wrapping-belt");
-        town.Drag("packed-box").To(600, 1080).Restart().Tap("packed-box").Tap("wrapped-gift").Wait(1);
+        town.Drag("packed-box").ToAFreeSpot().Restart().Tap("packed-box").Tap("wrapped-gift").Wait(1);
         foreach (string thing in (string[])["apple", "duck", "ball"]) town.Expect(thing).IsWithinReach();
         Assert.Equal(0, town.HowMany("packed-box") + town.HowMany("wrapped-gift"));
     }
@@ -52,7 +52,7 @@ public sealed class PackingTests
         var gifts = town.Things.OfType<NewGift>().ToList();
         Assert.Equal(["ball", "letters-disc"], gifts.Select(gift => Assert.Single(gift.Packed).Name).Order());
         Assert.All(gifts, gift => Assert.True(gift.TouchCollider.IsLive));
-        town.Tap(gifts[0]).Tap(gifts[1]).Wait(1).Expect("ball").IsWithinReach();
+        town.Tap(gifts[0]).Tap(gifts[1]).WaitUntil(() => town.Expect("ball").IsWithinReach());
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class PackingTests
     {
         using var town = Open().Invite("office/kofi");
         town.Tap("packing-table").Drag("packed-box").Onto("wrapping-belt/belt").Wait(8).Drag("wrapped-gift").Onto("kofi/RHand_Script");
-        town.PutBack("kofi").GoTo("apartment/kitchen").Take("kofi").To(900, 1100).ShutDrawer();
+        town.PutBack("kofi").GoTo("apartment/kitchen").Take("kofi").ToAFreeSpot().ShutDrawer();
         town.Drag("wrapped-gift").To(1150, 1100).Tap("wrapped-gift").Wait(1).Tap("packed-box").Wait(1);
         town.Expect("newest apple").IsWithinReach();
         town.Expect("newest duck").IsWithinReach();
@@ -70,7 +70,8 @@ public sealed class PackingTests
     public void Nothing_of_the_child_s_is_thrown_away_with_its_box()
     {
         using var town = Open();
-        town.Tap("packing-table").Drag("packed-box").Onto("dustbin").Wait(9).Tap("packed-box").Wait(1);
+        town.Tap("packing-table").Drag("packed-box").Onto("dustbin").WaitUntil(() => town.Expect("packed-box").IsWithinReach())
+            .Tap("packed-box").Wait(1);
         town.Expect("apple").IsWithinReach();
         town.Expect("duck").IsWithinReach();
     }
@@ -111,7 +112,7 @@ public sealed class PackingTests
         town.Drag(papers[1]).Onto(papers[0]).Drag(papers[0]).Onto("hippo-copier")
             .WaitUntil(() => town.HowMany("hippo-print") == 1, "it has printed");
         town.Expect("paper").OnTheFloor().IsWithinReach();
-        town.Restart().Wait(6).Expect("hippo-copier/lid").IsOpen();
+        town.Restart().WaitUntil(() => town.Expect("hippo-copier/lid").IsOpen());
         Assert.Equal((1, 1), (town.HowMany("paper"), town.HowMany("hippo-print")));
     }
 

@@ -331,7 +331,7 @@ public class LoosePartTests
             town.Drag($"boat-panel/{shape}").HoldOver($"boat-panel/{shape}Slot", 0).LetGo().Heard("correct", times: 1)
                 .Expect($"boat-panel/{shape}").In($"boat-panel/{shape}Slot");
         town.Heard("win").Expect("boat-panel").Plays("solved");
-        town.Wait(4).Expect("boat-panel").Hides("body");
+        town.WaitUntil(() => town.Expect("boat-panel").Hides("body"));
         town.Tap("puzzle-picture").Drag("boat-panel/sun").HoldOver("boat-panel/sunSlot", 0).LetGo().Expect("boat-panel").Plays("idle");
         town.Restart().Expect("puzzle-picture").Shows("whole");
     }

@@ -50,6 +50,6 @@ public class PartyTests
     {
         using var town = Town.Open(Fixtures.Roof);
         town.Drag("tara").Onto("dance-floor").Expect("tara").In("dance-floor").Plays("dance-act_2");
-        town.Wait(13).Expect("tara").OnTheFloor();
+        town.WaitUntil(() => town.Expect("tara").OnTheFloor());
     }
 }

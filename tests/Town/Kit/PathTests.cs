@@ -131,7 +131,7 @@ public class PathTests
         town.LeaveAndReturn().AssertStoryIs(story);
         town.Restart().Expect(rider).In("rail");
         town.AssertStoryIs(story);
-        town.Drag(rider).To(300, 1100).Expect(rider).OnTheFloor();
+        town.Drag(rider).ToAFreeSpot().Expect(rider).OnTheFloor();
     }
 
     [Theory]
@@ -181,11 +181,11 @@ public class PathTests
         var (toy, perch) = (town.Find<IOCircuitToy>("bee-board"), town.Node("bee-board/flier").Position);
         Assert.False(toy.IsGoingRound);
         town.Tap(toy).WaitUntil(() => toy.figure.Position.X > perch.X + 1.8f, "it is at the right").Tap(toy)
-            .WaitUntil(() => toy.figure.Position.X < perch.X - 1.8f, "it is at the left").Wait(8).Heard("toy-bee");
-        Assert.Equal(perch, toy.figure.Position);
+            .WaitUntil(() => toy.figure.Position.X < perch.X - 1.8f, "it is at the left")
+            .WaitUntil(() => Assert.Equal(perch, toy.figure.Position)).Heard("toy-bee");
 
         town.Drag("theo").To(2600, 1100).Expect("bee-board").Plays("anim1");
-        town.Wait(10).Expect("bee-board").Plays("idle");
+        town.WaitUntil(() => town.Expect("bee-board").Plays("idle"));
         town.Restart().Expect("bee-board").Plays("idle");
     }
 

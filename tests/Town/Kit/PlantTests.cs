@@ -20,7 +20,7 @@ public class PlantTests
         foreach (var tomato in picked)
         {
             Assert.Same(patch.Growable, tomato.Parent);
-            town.Drag(tomato).To(2000, 1100);
+            town.Drag(tomato).ToAFreeSpot();
         }
         town.Wait(1.5f).Expect("tomato-plant").IsGone();
         Assert.Equal((5, null, false), (town.HowMany("tomato"), patch.Growable, patch.IsFieldReady));
@@ -40,7 +40,7 @@ public class PlantTests
             """);
         IEGrowableField Patch(string id) => town.Find<IEGrowableField>(id);
         Water(town, Patch("b")).WaitUntil(Patch("c").PrepareField, "it is dug").Wait(1);
-        town.Drag(Patch("a").Growable!.GetEatableOutput()[0]).To(1700, 1100);
+        town.Drag(Patch("a").Growable!.GetEatableOutput()[0]).ToAFreeSpot();
         // Its last leaves, and no cobs yet.
         for (int ticks = Stage.TicksIn(2.1f); ticks > 0; ticks--) Patch("d").CultivateGrowable();
         town.Wait(2);
@@ -71,7 +71,7 @@ public class PlantTests
         Assert.Equal((false, false), (water.playing, town.Find<ScaleOnGrow>("tall-grass").IsPlantReady));
         var can = town.Drag("watering-can").HoldOver("patch", 12);
         Assert.Equal((true, true), (water.playing, patch.IsPlantReady));
-        can.To(600, 1100);
+        can.ToAFreeSpot();
         Assert.False(water.playing);
     }
 
@@ -91,12 +91,11 @@ public class PlantTests
         town.Tap("sprinkler/wheel");
         Assert.False(sprinkler.IsOn);
 
-        town.Drag("wrench").HoldOver("pipe", 4).To(600, 1100);
-        town.Wait(12);
-        Assert.Equal((true, true, true), (sprinkler.IsOn, grass[0].IsPlantReady, grass[1].IsPlantReady));
+        town.Drag("wrench").HoldOver("pipe", 4).ToAFreeSpot();
+        town.WaitUntil(() => Assert.Equal((true, true, true), (sprinkler.IsOn, grass[0].IsPlantReady, grass[1].IsPlantReady)));
         town.Expect("sprinkler").Plays("anim1");
         // Also while they run, and it does not come back at once.
-        town.Drag("trimmer").HoldOver("tall-grass", 4).HoldOver("daisy-grass", 4).To(1900, 1100).Wait(5);
+        town.Drag("trimmer").HoldOver("tall-grass", 4).HoldOver("daisy-grass", 4).ToAFreeSpot().Wait(5);
         Assert.True(grass.TrueForAll(tuft => tuft.Trim()));
         town.Tap("sprinkler/wheel").Expect("sprinkler").Plays("anim0");
         Assert.False(sprinkler.IsOn);
@@ -110,8 +109,8 @@ public class PlantTests
 
     static void Sow(Playtime town, string seeds)
     {
-        town.Drag("shovel").HoldOver("patch", 0.6f).To(1700, 1100);
-        town.Drag(seeds).HoldOver("patch", 1).To(300, 1100);
+        town.Drag("shovel").HoldOver("patch", 0.6f).ToAFreeSpot();
+        town.Drag(seeds).HoldOver("patch", 1).ToAFreeSpot();
     }
 
     /// <summary>As every source of water does, tick by tick.</summary>

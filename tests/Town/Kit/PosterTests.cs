@@ -19,7 +19,7 @@ public sealed class PosterTests : IDisposable
 
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
-        town.Wait(3).Tap("giraffe-poster").Heard("boing").Drag("giraffe-poster").To(4800, 1100).Expect("giraffe-poster").Hides("sheet")
+        town.Wait(3).Tap("giraffe-poster").Heard("boing").Drag("giraffe-poster").ToAFreeSpot().Expect("giraffe-poster").Hides("sheet")
             .Shows("roll");
     }
 

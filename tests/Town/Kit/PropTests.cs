@@ -28,11 +28,11 @@ public class PropTests
     public void What_is_in_the_suitcase_can_be_taken_and_added_to_only_while_it_is_open()
     {
         using var town = Town.Open(Bedroom).Wait(3);
-        town.Drag("suitcase").To(1000, 1100).Expect("toy-boat").IsShutAway();
+        town.Drag("suitcase").ToAFreeSpot().Expect("toy-boat").IsShutAway();
         town.Drag("rattle").Onto("suitcase").Expect("rattle").OnTheFloor();
-        town.Drag("suitcase").To(700, 1100).Tap("suitcase").Heard("lid-open").Wait(0.5f);
+        town.Drag("suitcase").ToAFreeSpot().Tap("suitcase").Heard("lid-open").Wait(0.5f);
         town.Drag("rattle").Onto("suitcase/inside").Expect("rattle").In("suitcase/inside");
-        town.Drag("toy-boat").To(1300, 1130).Expect("toy-boat").OnTheFloor();
+        town.Drag("toy-boat").ToAFreeSpot().Expect("toy-boat").OnTheFloor();
 
         town.Restart().Expect("suitcase").Shows("lidOpen");
         town.Expect("rattle").In("suitcase/inside");
@@ -97,10 +97,9 @@ public class PropTests
         town.Drag("finn").Onto("piano/player").Expect("finn").In("piano/player");
         Assert.Equal(("piano", "anim1"), (Clip(town, "finn"), Clip(town, "piano/player")));
         town.Heard("piano-tune").Drag("lea").Onto("piano/player").Expect("lea").OnTheFloor();
-        town.Wait(9);
-        Assert.Equal(CharacterState.Rest, Clip(town, "finn"));
+        town.WaitUntil(() => Assert.Equal(CharacterState.Rest, Clip(town, "finn")));
         town.Restart().Expect("finn").In("piano/player");
-        town.Drag("finn").To(3350, 1130).Expect("finn").OnTheFloor();
+        town.Drag("finn").ToAFreeSpot().Expect("finn").OnTheFloor();
         Assert.Equal("anim0", Clip(town, "piano/player"));
     }
 
@@ -146,7 +145,7 @@ public class PropTests
         var (wall, sound) = (town.Find<GivingWall>("wall"), town.Find<AudioSource>("duster"));
         var carrying = town.Wait(3).Drag("duster").Over(wall);
         Assert.Equal((true, "anim1", dust, !isOpen), (wall.IsWorkedOn, Clip(town, "duster"), Clip(town, "duster/dust"), sound.IsPlaying));
-        carrying.To(1400, 1100);
+        carrying.ToAFreeSpot();
         Assert.Equal((false, "anim0", false), (wall.IsWorkedOn, Clip(town, "duster"), sound.IsPlaying));
     }
 
@@ -171,9 +170,8 @@ public class PropTests
         Assert.EndsWith("#body", Picture());
         hammer.HoldOver("splitting-rock", 0.8f);
         Assert.EndsWith("#cracked", Picture());
-        town.Wait(4);
-        Assert.EndsWith("#open", Picture());
-        hammer.To(1300, 1100).Expect("newest bracelet-gem").IsWithinReach();
+        town.WaitUntil(() => Assert.EndsWith("#open", Picture()));
+        hammer.ToAFreeSpot().Expect("newest bracelet-gem").IsWithinReach();
         Assert.Equal(1, town.HowMany("bracelet-gem"));
     }
 
@@ -182,17 +180,17 @@ public class PropTests
     {
         using var town = Fixtures.OpenRoom(RockAndWall);
         town.Expect("teddy").IsShutAway();
-        town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100).Expect("teddy").IsWithinReach();
-        town.Drag("teddy").To(1000, 1100).Expect("teddy").OnTheFloor();
+        town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).ToAFreeSpot().Expect("teddy").IsWithinReach();
+        town.Drag("teddy").ToAFreeSpot().Expect("teddy").OnTheFloor();
     }
 
     [Fact]
     public void The_wall_is_whole_again_tomorrow_but_never_shuts_in_the_hammer_that_breaks_it()
     {
         using var town = Fixtures.OpenRoom(RockAndWall);
-        town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).To(1500, 1100);
+        town.Drag("rock-hammer").HoldOver("brick-niche/wall", 5).ToAFreeSpot();
         town.Drag("rock-hammer").Onto("brick-niche/ledge").Restart().Expect("rock-hammer").IsWithinReach();
-        town.Drag("rock-hammer").To(1500, 1100).Expect("teddy").IsWithinReach();
+        town.Drag("rock-hammer").ToAFreeSpot().Expect("teddy").IsWithinReach();
         town.Restart().Expect("teddy").IsShutAway();
     }
 }

@@ -66,29 +66,29 @@ public class SalonTests
         town.Wait(2);
         Assert.Equal(Pink, HairColour(spray.LetGo().Restart()));
         HoldToHair(town, "water-spray");
-        Assert.Equal(own, HairColour(town.Wait(2)));
+        town.WaitUntil(() => Assert.Equal(own, HairColour(town)));
     }
 
     [Fact]
     public void The_rainbow_goes_on_by_itself_until_another_spray_is_used()
     {
         using var town = Fixtures.OpenRoom(Salon);
-        HoldToHair(town, "rainbow-spray").To(1300, 1100);
+        HoldToHair(town, "rainbow-spray").ToAFreeSpot();
         Assert.True(Enumerable.Range(0, 5).Select(_ => HairColour(town.Wait(2.8f))).Distinct().Count() == 5);
         var spray = HoldToHair(town, "pink-spray");
         town.Wait(2);
-        Assert.Equal(Pink, HairColour(spray.To(1200, 1100).Wait(6)));
+        Assert.Equal(Pink, HairColour(spray.ToAFreeSpot().Wait(6)));
     }
 
     [Fact]
     public void Of_two_sprays_on_one_head_the_one_that_stays_goes_on()
     {
         using var town = Fixtures.OpenRoom(Salon);
-        town.Drag("mia").To(1000, 1120);
+        town.Drag("mia").ToAFreeSpot();
         var first = HoldToHair(town, "blue-spray", finger: 1);
         HoldToHair(town, "pink-spray", finger: 2);
         first.Finger.Lift();
-        Assert.Equal(Pink, HairColour(town.Wait(2)));
+        town.WaitUntil(() => Assert.Equal(Pink, HairColour(town)));
     }
 
     [Theory]
@@ -99,7 +99,7 @@ public class SalonTests
     {
         using var town = Fixtures.OpenRoom(Salon);
         string? own = HairStyle(town);
-        HoldToHair(town, tool).To(1300, 1100).Wait(3);
+        HoldToHair(town, tool).ToAFreeSpot().Wait(3);
         Assert.Equal(own, HairStyle(town));
 
         var styler = HoldToHair(town, tool);
@@ -122,8 +122,7 @@ public class SalonTests
     {
         using var town = Fixtures.OpenRoom(Salon);
         var sweet = town.Find<IOWeirdMedicine>("giant-sweet");
-        town.Drag("big-head-sweet").Onto("mia/Mouth_Script").Wait(1);
-        Assert.Equal(new Vector2(1.5f), Mia(town).Rig["head"].Swell);
+        town.Drag("big-head-sweet").Onto("mia/Mouth_Script").WaitUntil(() => Assert.Equal(new Vector2(1.5f), Mia(town).Rig["head"].Swell));
         // A colour has no time limit.
         foreach (var effect in Enum.GetValues<WeirdEffect>().Where(effect => cure == "sweet" || !$"{effect}".Contains("Color")))
         {
@@ -156,7 +155,7 @@ public class SalonTests
     public void A_giant_answers_a_tap_on_the_face_or_an_arm_and_is_taken_by_it()
     {
         using var town = Fixtures.OpenRoom(Salon);
-        town.Drag("ana").To(1000, 1120).Drag("giant-sweet").Onto("ana/Mouth_Script").Wait(3);
+        town.Drag("ana").ToAFreeSpot().Drag("giant-sweet").Onto("ana/Mouth_Script").Wait(3);
         var ana = town.Find<CharacterBehaviour>("ana");
         Vector2 At(string bone) => town.Scene.Camera.ToView(ana.Rig[bone].Node.Position.AsVector2());
         foreach (string bone in (string[])["mouth", "RLHand", "LLHand"])
@@ -175,11 +174,11 @@ public class SalonTests
     {
         using var town = Fixtures.OpenRoom(Salon);
         string Skin() => town.Wait(6).Find<CharacterBehaviour>("mia").skinData.bodyColorHandler.bodySkinColor.ToHex();
-        town.Drag("frog-wand").Onto("mia/LHand_Script").Drag("star-wand").Onto("mia/RHand_Script").Drag("star-wand").To(1300, 1100);
+        town.Drag("frog-wand").Onto("mia/LHand_Script").Drag("star-wand").Onto("mia/RHand_Script").Drag("star-wand").ToAFreeSpot();
         Assert.Equal("9BD67AFF", Skin());
         town.Drag("tiger-wand").Onto("mia/RHand_Script").Restart();
         Assert.Equal("magic/stripes", Mia(town).Rig["head"].Skin.Pattern?.Name);
-        town.Drag("tiger-wand").To(1200, 1100).Drag("frog-wand").To(1100, 1100).LeaveAndReturn();
+        town.Drag("tiger-wand").ToAFreeSpot().Drag("frog-wand").ToAFreeSpot().LeaveAndReturn();
         Assert.Null(Mia(town).Rig["head"].Skin.Pattern);
         Assert.True(IsAsBorn(Mia(town)));
     }
@@ -271,7 +270,7 @@ public class SalonTests
         pot.IsStatic = isStuck;
         var trowel = town.Drag("trowel").Over(pot);
         Assert.Equal(isStuck, town.Find<Animator>("trowel").CurrentClip == "anim1");
-        trowel.To(300, 1050);
+        trowel.ToAFreeSpot();
         int dug = pot.Dug;
         town.Wait(1);
         Assert.Equal((true, dug), (dug > 0, pot.Dug));

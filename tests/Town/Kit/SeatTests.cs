@@ -11,7 +11,7 @@ public class SeatTests
     [Fact]
     public void Folding_chairs_open_while_somebody_is_carried_about_and_fold_again()
     {
-        using var town = Open().Drag("valentina").To(4200, 1120).Look(4660);
+        using var town = Open().Drag("valentina").ToAFreeSpot().Look(4660);
         var ball = town.Drag("tennis-ball").Over(4600, 500);
         AssertStates(0, 0);
         ball.LetGo();
@@ -22,7 +22,7 @@ public class SeatTests
         town.Drag("taro").Onto("folding-chair").Restart().Wait(1).Expect("taro").In("folding-chair");
         AssertStates(1, 0);
         // A ball does not sit down.
-        town.Drag("taro").To(4600, 1100).Drag("tennis-ball").Onto("folding-chair").Expect("tennis-ball").OnTheFloor();
+        town.Drag("taro").ToAFreeSpot().Drag("tennis-ball").Onto("folding-chair").Expect("tennis-ball").OnTheFloor();
         AssertStates(0, 0);
 
         void AssertStates(params int[] states) =>
@@ -40,12 +40,12 @@ public class SeatTests
         // He is where he is seen, and nobody else gets in.
         Assert.True(Math.Abs(driver.Position.X - x) > 0.5f);
         town.Drag("zuri").Onto("acorn-car/seat").Expect("zuri").OnTheFloor();
-        town.Drag("zuri").To(1200, 1100).Wait(8).Expect("acorn-car/door").Plays("anim1");
-        town.Expect("wilmo").OnTheFloor().IsWithinReach();
+        town.Drag("zuri").ToAFreeSpot().WaitUntil(() => town.Expect("wilmo").OnTheFloor().IsWithinReach())
+            .Expect("acorn-car/door").Plays("anim1");
         Assert.Equal(Vector2.One, driver.LocalScale);
         // A tap on the car takes him for another one.
         town.Wait(1).Tap("acorn-car/seat").Wait(1).Expect("wilmo").In("acorn-car/seat");
-        town.Wait(10).Expect("wilmo").OnTheFloor();
+        town.WaitUntil(() => town.Expect("wilmo").OnTheFloor());
 
         town.Drag("wilmo").Onto("acorn-car/seat").Wait(1).Tap("wilmo").Expect("wilmo").In("acorn-car/seat");
         town.Drag("wilmo").To(1300, 1100);
@@ -60,7 +60,7 @@ public class SeatTests
         town.Expect("acorn-car/door").Plays("anim1");
         // Who is left on the way sits in the car again, and gets out in the end.
         town.Drag("ludvik").Onto("acorn-car/seat").Wait(2).LeaveAndReturn().Expect("ludvik").In("acorn-car/seat");
-        town.Wait(10).Expect("ludvik").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("ludvik").OnTheFloor().IsWithinReach());
     }
 
     [Theory]
@@ -117,7 +117,7 @@ public class SeatTests
     {
         using var town = Town.Open("space/port").Take("yuki").Onto("space-seat/seat").Restart().Wait(1);
         Assert.Equal((true, true), (Pilot().LocalScale.X < 0.7f, Pilot().Rig["RFoot"].IsHidden));
-        town.Drag("yuki").To(2200, 1120).Wait(1);
+        town.Drag("yuki").ToAFreeSpot().Wait(1);
         Assert.Equal((Vector2.One, false), (Pilot().LocalScale, Pilot().Rig["RFoot"].IsHidden));
 
         CharacterBehaviour Pilot() => town.Find<CharacterBehaviour>("yuki");

@@ -30,7 +30,7 @@ public class ShowTests
         town.Expect("pond").Hides("frog");
         town.Tap("pond/body").Expect("pond").Shows("frog");
         town.Expect("pond/body").IsShutAway();
-        town.Wait(2).Expect("pond").Hides("frog");
+        town.WaitUntil(() => town.Expect("pond").Hides("frog"));
         town.Expect("pond/body").IsWithinReach();
         town.Find<IOOnTapPlayAnimation>("pond/body").DestroyGameobject();
         Assert.Empty(town.Tick().Scene.Node.GetAllBelow<IOOnTapPlayAnimation>());
@@ -60,7 +60,7 @@ public class ShowTests
         using var town = Open();
         town.Drag("ana").Onto("stage").Restart().Expect("ana").In("stage");
         Assert.Equal("sing", Clip(town, "ana"));
-        town.Drag("ana").To(400, 1100).Expect("ana").OnTheFloor();
+        town.Drag("ana").ToAFreeSpot().Expect("ana").OnTheFloor();
         town.Expect("stage").Hides("beamLeft");
         Assert.Equal((CharacterState.Rest, false), (Clip(town, "ana"), town.Find<AudioSource>("stage").IsPlaying));
     }
@@ -81,12 +81,11 @@ public class ShowTests
         Assert.Equal(("anim1", "shows/solo"),
             (Clip(town.Drag("microphone").Onto("ana/RHand_Script").Wait(0.5f), "mirror-ball"), Clip(town, "ana")));
         town.Drag("sam").Onto("microphone").Expect("sam").OnTheFloor();
-        Assert.Equal("anim0", Clip(town.Drag("microphone").To(1900, 1100), "mirror-ball"));
+        Assert.Equal("anim0", Clip(town.Drag("microphone").ToAFreeSpot(), "mirror-ball"));
 
         Assert.Equal(("anim1", "shows/song"), (Clip(town.Drag("sam").Onto("microphone"), "mirror-ball"), Clip(town, "sam")));
         town.Expect("microphone").Hides("body");
-        town.Wait(10).Settle().Expect("microphone").Shows("body");
-        town.Expect("microphone").IsWithinReach();
+        town.WaitUntil(() => town.Expect("microphone").Shows("body").IsWithinReach());
         Assert.Equal("anim0", Clip(town, "mirror-ball"));
     }
 
@@ -101,7 +100,7 @@ public class ShowTests
         float mat = town.Find<IObject>("trampoline").Position.Y + 1;
         town.WaitUntil(() => mia.Bottom > mat + 1, "she flies").WaitUntil(() => mia.Bottom < mat, "she lands");
         Assert.Equal(CharacterState.TRAMPOLINE, mia.State.Name);
-        town.Drag("mia").To(1900, 1100).Wait(2);
+        town.Drag("mia").ToAFreeSpot().Wait(2);
         Assert.Equal((CharacterState.STAND, CharacterState.Rest), (mia.State.Name, Clip(town, "mia")));
     }
 

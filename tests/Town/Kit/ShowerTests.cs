@@ -22,7 +22,7 @@ public class ShowerTests
         town.Drag("hugo").Onto(place).Restart().Wait(2).Expect("hugo").In(place);
         Assert.True(IsWet(town, shower));
         Assert.Contains("rain", town.Ear.Loops);
-        town.Drag("hugo").To(700, 1120).Wait(1);
+        town.Drag("hugo").ToAFreeSpot().Wait(1);
         Assert.False(IsWet(town, shower));
         Assert.Empty(town.Ear.Loops);
     }
@@ -34,8 +34,8 @@ public class ShowerTests
         town.Expect("steam-barrel").Hides("steam");
         town.Drag("hugo").Onto("steam-barrel/floor").Drag("priya").Onto("steam-barrel/floor").Expect("steam-barrel").Shows("steam");
         string nearer = town.Find<IObject>("hugo").Position.Z < town.Find<IObject>("priya").Position.Z ? "hugo" : "priya";
-        town.Drag(nearer).To(700, 1120).Expect("steam-barrel").Shows("steam");
-        town.Drag(nearer == "hugo" ? "priya" : "hugo").To(900, 1120).Expect("steam-barrel").Hides("steam");
+        town.Drag(nearer).ToAFreeSpot().Expect("steam-barrel").Shows("steam");
+        town.Drag(nearer == "hugo" ? "priya" : "hugo").ToAFreeSpot().Expect("steam-barrel").Hides("steam");
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public class ShowerTests
         town.Expect("apple").In("space-toilet");
         for (int taken = 0; taken < 2; taken++)
         {
-            town.Drag(taken == 0 ? "apple" : "duck").To(700, 1100).Heard("toilet-flush");
+            town.Drag(taken == 0 ? "apple" : "duck").ToAFreeSpot().Heard("toilet-flush");
             town.Wait(2);
         }
     }

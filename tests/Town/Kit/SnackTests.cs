@@ -49,19 +49,19 @@ public class SnackTests
         town.Restart().Tap("snack-machine/dial").Expect("snack-machine").Shows("cookies");
         Assert.Equal(1, town.HowMany("choco-packet"));
 
-        town.Drag("choco-packet").To(1200, 1000).Tap("choco-packet").Drag("choco-chips").Onto("mia/Mouth_Script");
+        town.Drag("choco-packet").ToAFreeSpot().Tap("choco-packet").Drag("choco-chips").Onto("mia/Mouth_Script");
         town.Wait(8).Expect("choco-chips").IsGone();
-        town.Tap("snack-machine/cookies").Drag("newest cookie-packet").To(1200, 1000).Expect("snack-machine").Plays("anim0");
+        town.Tap("snack-machine/cookies").Drag("newest cookie-packet").ToAFreeSpot().Expect("snack-machine").Plays("anim0");
     }
 
     [Fact]
     public void A_can_is_eaten_from_but_not_by_those_whom_it_is_carried_past_and_stays_empty_until_it_is_thrown_away()
     {
         using var town = Fixtures.OpenRoom(Room);
-        town.Drag("peach-can").SweepAcross("mia/Mouth_Script").To(1000, 1100).Wait(4).Expect("peach-can").Shows("food");
-        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 4.5f).To(1000, 1100);
+        town.Drag("peach-can").SweepAcross("mia/Mouth_Script").ToAFreeSpot().Wait(4).Expect("peach-can").Shows("food");
+        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 4.5f).ToAFreeSpot();
         town.Restart().Expect("peach-can").Hides("food");
-        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 2).To(1000, 1100).Expect("peach-can").IsWithinReach();
+        town.Drag("peach-can").HoldOver("mia/Mouth_Script", 2).ToAFreeSpot().Expect("peach-can").IsWithinReach();
         town.Drag("peach-can").Onto("dustbin").Wait(9).Expect("peach-can").Shows("food");
         var can = town.Find<IOCannedProduct>("peach-can");
         Assert.NotEqual(can.openLidSprite, can.lid.sprite);
@@ -74,7 +74,7 @@ public class SnackTests
         town.Tap("pacifier-box").Expect("pacifier-pink").OnTheFloor();
         town.Expect("pacifier-box").IsGone();
 
-        town.Drag("wooden-spoon").To(1000, 1000).Restart().Expect("wooden-spoon").Plays("anim1");
+        town.Drag("wooden-spoon").ToAFreeSpot().Restart().Expect("wooden-spoon").Plays("anim1");
         town.Drag("wooden-spoon").Onto("cutting-table/top").Expect("wooden-spoon").Plays("anim0");
 
         var shaker = town.Drag("salt-shaker").Over(1500, 900);
@@ -86,7 +86,6 @@ public class SnackTests
         Assert.InRange(braid.Flourish.Turn, 5, 15);
         town.Finger(1).Lift().Wait(0.5f);
         Assert.True(braid.Flourish.Turn < 5);
-        town.Wait(12);
-        Assert.Equal(0, braid.Flourish.Turn);
+        town.WaitUntil(() => Assert.Equal(0, braid.Flourish.Turn));
     }
 }

@@ -16,12 +16,12 @@ public class StackTests
         town.Drag("lunch-tin-bird").Onto("lunch-tin-frog").Expect("lunch-tin-bird").In("lunch-tin-frog");
         town.Drag("lunch-tin-frog").Onto("lunch-tin-bear").Expect("lunch-tin-frog").In("lunch-tin-bear");
         town.Drag("notes").Onto("lunch-tin-bird").Heard("wrong").Expect("notes").OnTheFloor();
-        town.Drag("lunch-tin-bear").To(1000, 1060).Restart();
+        town.Drag("lunch-tin-bear").ToAFreeSpot().Restart();
         town.Expect("lunch-tin-frog").In("lunch-tin-bear");
         town.Expect("lunch-tin-bird").In("lunch-tin-frog");
         Assert.Equal(town.Find<IObject>("lunch-tin-bear").Position.X, town.Find<IObject>("lunch-tin-bird").Position.X, 0.05f);
 
-        town.Drag("lunch-tin-frog").To(400, 1100).Drag("lunch-tin-bear").Onto("lunch-tin-bird").Expect("lunch-tin-bear").OnTheFloor();
+        town.Drag("lunch-tin-frog").ToAFreeSpot().Drag("lunch-tin-bear").Onto("lunch-tin-bird").Expect("lunch-tin-bear").OnTheFloor();
     }
 
     [Fact]
@@ -50,8 +50,8 @@ public class StackTests
         string scene, string hammer, string nest, string pet)
     {
         using var town = Town.Open(scene).Wait(1);
-        town.Drag(hammer).HoldOver(nest, 1).LetGo().Heard("rock-crack").Wait(4).Expect(pet).OnTheFloor();
-        Assert.Single(town.Find<IESpawner>(nest).Node.HeldObjects());
+        town.Drag(hammer).HoldOver(nest, 1).LetGo().Heard("rock-crack")
+            .WaitUntil(() => Assert.Single(town.Find<IESpawner>(nest).Node.HeldObjects())).Expect(pet).OnTheFloor();
         town.Restart().Expect(pet).IsWithinReach();
     }
 
@@ -64,7 +64,7 @@ public class StackTests
             """);
         town.Tap("picture-book-moon").Restart().Expect("picture-book-moon").Shows("open");
         town.Drag("picture-book-whale").Onto("picture-book-moon").Expect("picture-book-whale").OnTheFloor();
-        town.Drag("picture-book-whale").To(900, 1100).Tap("picture-book-moon");
+        town.Drag("picture-book-whale").ToAFreeSpot().Tap("picture-book-moon");
         town.Drag("picture-book-whale").Onto("picture-book-moon").Tap("picture-book-moon");
         town.Expect("picture-book-whale").In("picture-book-moon");
         town.Expect("picture-book-moon").Shows("shut");
@@ -90,7 +90,7 @@ public class StackTests
         town.Drag("apple").Onto("satchel/inside").Expect("apple").OnTheFloor();
         town.Tap("satchel").Drag("apple").Onto("satchel/inside").Expect("apple").In("satchel/inside").IsWithinReach();
         town.Tap("satchel").Wait(1).Expect("apple").IsShutAway();
-        town.Drag("satchel").To(1200, 1100).Restart().Expect("apple").IsShutAway();
-        town.Tap("satchel").Wait(1).Drag("apple").To(600, 1100).Expect("apple").OnTheFloor();
+        town.Drag("satchel").ToAFreeSpot().Restart().Expect("apple").IsShutAway();
+        town.Tap("satchel").Wait(1).Drag("apple").ToAFreeSpot().Expect("apple").OnTheFloor();
     }
 }

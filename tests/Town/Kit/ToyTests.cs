@@ -47,7 +47,7 @@ public class ToyTests
         var place = ball.Position;
         town.Restart().Expect("ball").In("ball-pit/pit");
         Assert.Equal(place, town.Find<IObject>("ball").Position);
-        town.Drag("ball").To(300, 1100).Expect("ball").OnTheFloor();
+        town.Drag("ball").ToAFreeSpot().Expect("ball").OnTheFloor();
     }
 
     [Fact]
@@ -69,12 +69,12 @@ public class ToyTests
         town.Drag("mia").Onto("skateboard").Expect("mia").In("skateboard");
         var (mia, board) = (town.Find<IObject>("mia"), town.Find<IObject>("skateboard"));
         float before = mia.Position.X, height = board.Height;
-        town.Drag("skateboard").To(700, 1130).Expect("mia").In("skateboard");
+        town.Drag("skateboard").ToAFreeSpot().Expect("mia").In("skateboard");
         Assert.True(mia.Position.X < before - 5);
         // With a rider it goes onto no table.
         town.Drag("skateboard").Onto("bench").Expect("skateboard").OnTheFloor();
         town.Restart().Expect("mia").In("skateboard");
-        town.Drag("mia").To(1200, 1130).Expect("mia").OnTheFloor();
+        town.Drag("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
         Assert.True(town.Find<IObject>("skateboard").Height < height - 1);
     }
 
@@ -137,7 +137,7 @@ public class ToyTests
         float size = town.Scene.Camera.orthographicSize;
         town.Tap(town.Find<IObject>("changing-picture")).Wait(0.2f);
         Assert.True(town.Scene.Camera.orthographicSize < size);
-        town.Wait(1).Expect("changing-picture").Shows("winter").Hides("summer");
-        Assert.Equal(size, town.Scene.Camera.orthographicSize, 0.001f);
+        town.WaitUntil(() => Assert.Equal(size, town.Scene.Camera.orthographicSize, 0.001f)).Expect("changing-picture").Shows("winter")
+            .Hides("summer");
     }
 }

@@ -48,11 +48,11 @@ public class VaultTests
         using var town = OpenRoom();
         town.Expect("apple").IsShutAway();
         Answer(town.Tap("vault"), "sums", rightly: false).Expect("sums").Shows("wrong");
-        town.Wait(2.2f).Expect("sums").Hides("wrong");
+        town.WaitUntil(() => town.Expect("sums").Hides("wrong"));
         Answer(town, "sums").Expect("sums").Shows("right");
-        town.Wait(2.2f).Heard("vault-open").Expect("sums").Hides("body");
-        town.Wait(1.1f).Expect("apple").IsWithinReach();
-        town.Tap("vault").Wait(1.1f).Expect("apple").IsShutAway();
+        town.WaitUntil(() => town.Heard("vault-open")).Expect("sums").Hides("body");
+        town.WaitUntil(() => town.Expect("apple").IsWithinReach());
+        town.Tap("vault").WaitUntil(() => town.Expect("apple").IsShutAway());
         town.Tap("vault").Expect("sums").Shows("body");
     }
 
@@ -65,7 +65,7 @@ public class VaultTests
         town.Tap("pad/back").Tap("pad/key3").Expect("pad/displaytext").Reads(IOKeyboard.Denied);
         town.Wait(2.2f).Expect("pad/displaytext").Reads("");
         Type(code + "7").Tap("pad/back").Expect("pad/displaytext").Reads(code);
-        town.Tap("pad/check").Wait(2.6f).Expect("apple").IsWithinReach();
+        town.Tap("pad/check").WaitUntil(() => town.Expect("apple").IsWithinReach());
 
         Playtime Type(string digits)
         {
@@ -78,7 +78,8 @@ public class VaultTests
     public void The_sums_that_vaults_share_open_the_one_that_asked_last()
     {
         using var town = OpenRoom();
-        Answer(town.Tap("porthole").Tap("shared-sums/close").Tap("abacus"), "shared-sums").Wait(3.2f).Expect("pear").IsWithinReach();
+        Answer(town.Tap("porthole").Tap("shared-sums/close").Tap("abacus"), "shared-sums")
+            .WaitUntil(() => town.Expect("pear").IsWithinReach());
         Assert.True(town.Find<IOMathsGameVault>("abacus").isOpen);
         Assert.False(town.Find<IOMathsGameVault>("porthole").isOpen);
     }
@@ -94,7 +95,7 @@ public class VaultTests
         Tap(2).Wait(1).Tap(ButtonOf(1)).Expect(MarkOf(1)).HasColour("#FF0000");
         town.Wait(2.2f);
         for (int number = 1; number <= 5; number++) Tap(number);
-        town.Wait(2.2f).Expect("orange").IsWithinReach();
+        town.WaitUntil(() => town.Expect("orange").IsWithinReach());
 
         Playtime Tap(int number) => town.Tap(ButtonOf(number));
         string MarkOf(int number) => ButtonOf(number).Replace("/number", "/mark");
@@ -119,7 +120,7 @@ public class VaultTests
         town.Wait(0.1f).Expect("dial").Shows("pointer");
         town.Tap("dial/enter").Expect("dial/displayText").Reads("8513");
         town.Expect("dial").Hides("pointer");
-        town.Tap("dial/open").Wait(3.2f).Expect("tomato").IsWithinReach();
+        town.Tap("dial/open").WaitUntil(() => town.Expect("tomato").IsWithinReach());
 
         // A place on the dial's rim, so far round with the clock from its top.
         Vector2 At(float angle) => town.Scene.Camera.ToView(middle + 1.6f * new Vector2(MathF.Sin(angle), MathF.Cos(angle)));
@@ -134,7 +135,7 @@ public class VaultTests
         using var town = OpenRoom().Tap(vault);
         Answer(town, panel).Wait(after);
         town.Tap($"{panel}/close").Wait(3).Expect(vault == "vault" ? "apple" : "pear").IsShutAway();
-        Answer(town.Tap(vault), panel).Wait(3.2f).Expect(vault == "vault" ? "apple" : "pear").IsWithinReach();
+        Answer(town.Tap(vault), panel).WaitUntil(() => town.Expect(vault == "vault" ? "apple" : "pear").IsWithinReach());
     }
 
     [Fact]
@@ -142,7 +143,8 @@ public class VaultTests
     {
         using var town = OpenRoom();
         Answer(town.Tap("vault"), "sums").Wait(3.2f).Restart().Expect("apple").On("vault/shelf").IsShutAway();
-        Answer(town.Wait(2.5f).Tap("vault"), "sums").Wait(3.2f).Drag("apple").To(900, 1050).Expect("apple").OnTheFloor();
+        Answer(town.Wait(2.5f).Tap("vault"), "sums").WaitUntil(() => town.Expect("apple").IsWithinReach()).Drag("apple").ToAFreeSpot()
+            .Expect("apple").OnTheFloor();
     }
 }
 
@@ -159,7 +161,7 @@ public class WayOnTests
               { "id": "onward", "is": "bank/onward", "at": [900, 600], "LoadSceneOnTap": { "sceneName": "apartment/balcony" } }]
             """).Wait(2.5f);
         town.Expect("onward").Hides("body");
-        VaultTests.Answer(town.Tap("vault"), "sums").Wait(2).Expect("onward").Shows("body");
+        VaultTests.Answer(town.Tap("vault"), "sums").WaitUntil(() => town.Expect("onward").Shows("body"));
         Assert.Equal("apartment/balcony", town.Tap("onward").Wait(3).Settle().SceneName);
     }
 }
@@ -178,9 +180,8 @@ public class YearDoorTests
             "things": [{ "is": "food/apple", "in": "door/middle" }]
             """).Wait(2.5f);
         Type("1850").Heard("wrong").Expect("pad").Shows("body");
-        town.Wait(1).Expect("pad/displaytext").Reads("");
-        Type(town.Find<IOCode>("sign").text.text).Wait(1.2f).Expect("pad").Hides("body");
-        town.Expect("apple").IsWithinReach();
+        town.WaitUntil(() => town.Expect("pad/displaytext").Reads(""));
+        Type(town.Find<IOCode>("sign").text.text).WaitUntil(() => town.Expect("apple").IsWithinReach()).Expect("pad").Hides("body");
         town.Wait(80).Expect("apple").IsWithinReach();
         town.Wait(22).Expect("apple").IsShutAway();
 

@@ -70,7 +70,7 @@ public class WaterTests
         finger.Lift().Settle().Expect("duck").In(Water);
         Assert.Equal(Surface, FloatLine(town.Find<IObject>("duck")), 1f);
 
-        town.Drag("duck").To(1550, 1000).Expect("duck").OnTheFloor();
+        town.Drag("duck").ToAFreeSpot().Expect("duck").OnTheFloor();
         Assert.True(IsDry(town, "duck"));
         Assert.Equal(0, Foams(town));
     }
@@ -88,7 +88,7 @@ public class WaterTests
         using var town = AtThePool();
         town.Drag("apple").Onto("basket").Drag("basket").To(1000, 700);
         Assert.True(IsWet(town, "apple"));
-        town.Drag("apple").To(1600, 1100);
+        town.Drag("apple").ToAFreeSpot();
         Assert.True(IsDry(town, "apple"));
     }
 
@@ -123,7 +123,7 @@ public class WaterTests
         town.Expect(bather).In("pool/water");
         town.AssertStoryIs(story);
         Assert.True(IsWet());
-        town.Drag(bather).To(3800, 1120).Expect(bather).OnTheFloor();
+        town.Drag(bather).ToAFreeSpot().Expect(bather).OnTheFloor();
         Assert.False(IsWet());
     }
 

@@ -100,7 +100,7 @@ public class WaysTests
         Assert.Equal(aside, town.Node("mia").LocalPosition.X - town.Node("ana").LocalPosition.X, 0.01f);
         AssertFamilyIsWhole(town);
 
-        town.Drag("ana").To(5990, 1130).Restart().Finds("mia", "lift").Expect("ana").OnTheFloor();
+        town.Drag("ana").ToAFreeSpot().Restart().Finds("mia", "lift").Expect("ana").OnTheFloor();
         AssertFamilyIsWhole(town);
         town.GoTo(Fixtures.Kitchen).Finds("mia", "lift");
         Assert.DoesNotContain(town.Things, thing => thing.Name is "ana" or "hamster" or "cake");
@@ -127,7 +127,8 @@ public class WaysTests
         // The lift keeps its load, also when the child leaves by another way.
         Assert.DoesNotContain(town.GoTo(Clouds).Wait(6).Things, thing => thing is PaletteObject { Name: "pia" or "tara" });
         town.GoTo(Hall).Settle().Finds("pia", "wheelchair/seat").Finds("tara", "sun-bed/bed");
-        town.Wait(3).Drag("wheelchair").To(3300, 1130).Restart().Finds("pia", "wheelchair/seat").Finds("sun-bed", "lift");
+        town.WaitUntil(() => town.Expect("wheelchair").IsWithinReach()).Drag("wheelchair").ToAFreeSpot().Restart()
+            .Finds("pia", "wheelchair/seat").Finds("sun-bed", "lift");
         AssertLivesOnce(town, "people/tara", "people/pia");
         Assert.Equal(1, town.HowMany("wheelchair"));
 
@@ -168,8 +169,9 @@ public class WaysTests
         town.Tap("lift").Wait(1).Drag("carrying-robot").Onto("lift").LeaveAndReturn().Restart().Finds("carrying-robot", "lift");
         Assert.Equal((coat, 1), (town.Find<Robot_LoadScene>("carrying-robot").spriteRenderers[0].tint, town.HowMany("carrying-robot")));
 
-        town.Tap("lift").Wait(1).Invite("people/mia").Drag("mia").Onto("lift").LeaveAndReturn().Wait(2).Expect("lift").Plays("anim1");
-        town.Drag("mia").To(500, 1120).Expect("lift").Plays("anim0");
+        town.Tap("lift").Wait(1).Invite("people/mia").Drag("mia").Onto("lift").LeaveAndReturn()
+            .WaitUntil(() => town.Expect("lift").Plays("anim1"));
+        town.Drag("mia").ToAFreeSpot().Expect("lift").Plays("anim0");
     }
 
     [Fact]
@@ -256,7 +258,7 @@ public class WaysTests
         // Neither a gate nor another house has them, and its own cabin keeps what is put into it.
         foreach (string place in (string[])[Clouds, "test/moon"])
             Assert.DoesNotContain(town.GoTo(place).Wait(6).Things, thing => family.Contains(thing.Name) || thing is IOWheelChair);
-        town.Drag("sun-bed").Onto("lift").Take("noor").To(1500, 1120);
+        town.Drag("sun-bed").Onto("lift").Take("noor").ToAFreeSpot();
         family = ["pia", "walter", "hamster"];
         AssertTogether(town.GoTo(Bedroom));
         Assert.DoesNotContain(town.Things, thing => thing.Name is "noor" or "sun-bed");
@@ -351,7 +353,7 @@ public class WaysTests
             "fixed": [{ "is": "ways/gate", "at": [1500, 910] }], "people": [{ "is": "{{who}}", "at": [500, 1100] }]
             """);
         var someone = town.Wait(4).Find<PaletteObject>(who.Split('/')[1]);
-        town.Drag(someone).To(1500, 1130).Heard("wrong", times: 0);
+        town.Drag(someone).ToAFreeSpot().Heard("wrong", times: 0);
         town.Drag(someone).Over(town.Find<TelePorter>("gate")).LetGo().Heard("wrong", refusals);
         Assert.Equal(refusals == 0, someone.Parent is TelePorter);
     }
@@ -460,7 +462,7 @@ public class WaysTests
         using var town = OpenReef();
         float standing = town.Node("diving-fish").Position.Y;
         town.Drag("mia").Over(town.Find<IOSubmarine>("diving-fish")).Finger.Lift();
-        town.Wait(1).Expect("mia").OnTheFloor();
+        town.WaitUntil(() => town.Expect("mia").OnTheFloor());
         Assert.False(town.Find<PaletteObject>("mia")
             .MainCollider.Bounds.Overlaps(town.Find<IOSubmarine>("diving-fish").MainCollider.Bounds));
         town.Press("diving-fish").Press("diving-fish").Wait(0.4f);
@@ -481,7 +483,7 @@ public class WaysTests
     public void A_baby_may_ride_in_a_submarine_and_a_tap_while_that_still_sinks_turns_it_round()
     {
         // A small child holds somebody's chest over the seat, and the feet are before the hull.
-        using var town = OpenReef().Drag("ana").To(600, 1120).Invite("people/momo").Drag("momo").To(1192, 810).Press("diving-fish");
+        using var town = OpenReef().Drag("ana").ToAFreeSpot().Invite("people/momo").Drag("momo").To(1192, 810).Press("diving-fish");
         town.WaitUntil(() => town.SceneName == Wreck && !town.Town.SceneBuilder.IsTravelling, "it sinks into sight");
         town.WaitUntil(() => town.Node("diving-fish").Position.Y < 1, "a finger can reach it").Press("diving-fish").Wait(0.7f);
         Assert.True(town.Node("diving-fish").Position.Y > 4);

@@ -30,7 +30,7 @@ public sealed class RoomSelectorTests : IDisposable
     public void Only_a_grown_up_begins_a_room_anew_and_whoever_was_in_it_waits_in_the_drawer_with_what_they_hold()
     {
         var first = town.Tap("SceneCreator").Tap("reef").Story();
-        town.Click("Camera/creatorSwitch").Invite("people/mia").Drag("duck").Onto("mia/RHand_Script").Drag("mia").To(900, 1100);
+        town.Click("Camera/creatorSwitch").Invite("people/mia").Drag("duck").Onto("mia/RHand_Script").Drag("mia").ToAFreeSpot();
         GoBackToTheBoard();
 
         town.Click(Reset).Click("Cancel").Click(Reset).Click("Yes").TypeYear(2022).Town.OnBack();
@@ -42,7 +42,7 @@ public sealed class RoomSelectorTests : IDisposable
         Assert.StartsWith("own-room/reef-tile", PictureOf("reef"));
         Assert.Empty(Directory.GetFiles(Path.Combine(town.Folder, "Storage", "custom_rooms")));
         town.Tap("reef").AssertStoryIs(first);
-        Assert.Equal(2, town.Click("Camera/creatorSwitch").Take("mia").To(900, 1100).HowMany("duck"));
+        Assert.Equal(2, town.Click("Camera/creatorSwitch").Take("mia").ToAFreeSpot().HowMany("duck"));
     }
 
     bool HasReset(string room) => town.Node($"{room}/resetButton").ActiveInTree;

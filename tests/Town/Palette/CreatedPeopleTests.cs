@@ -111,8 +111,7 @@ public class CreatedPeopleTests
         made.ChangeSkinColor(new Tint(0, 1, 0));
         town.Wait(6);
         made.ChangeSkinColorToOriginal();
-        town.Wait(6);
-        Assert.Equal(own.ToHex(), made.skinData.bodyColorHandler.bodySkinColor.ToHex());
+        town.WaitUntil(() => Assert.Equal(own.ToHex(), made.skinData.bodyColorHandler.bodySkinColor.ToHex()));
 
         var sam = ((CharacterBehaviour)database.Bring("people/sam")!).GetCustomizableNode();
         made.SetCustomizableData(id, sam);

@@ -99,25 +99,25 @@ public class DrawerTests
         int nodes = town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true).Count;
         town.Hand.Press(town.Drawer.toggleButton.CentreInView).Lift().Tick(9);
         Assert.Equal((1, 2), (nodes, town.InDrawer.Count));
-        Assert.Equal("p0 p2 p4 p6 p8 p10 p12", Page(town.Wait(1)));
+        town.WaitUntil(() => Assert.Equal("p0 p2 p4 p6 p8 p10 p12", Page(town)));
         Assert.Equal("rightScroll all boys girls", Shown(town));
 
-        town.Take("p2").To(900, 1100).Expect("p2").OnTheFloor();
+        town.Take("p2").ToAFreeSpot().Expect("p2").OnTheFloor();
         Assert.Equal("p0 p4 p6 p8 p10 p2 p12", Page(town.PutBack("p2", x: 1500)));
         town.Hand.Press(1500, 900).Slide(-300, -60, 30).Lift().Wait(2);
         Assert.Equal("p0 p4 p6 p8 p10 p2 p12", Page(town));
         town.Hand.Press(1500, 900).Slide(-600, -60, 30).Lift().Wait(2);
         Assert.Equal(("p14 p16", "leftScroll all boys girls"), (Page(town), Shown(town)));
-        town.Take("p14").To(1400, 1100).Take("p16").To(1600, 1100).Wait(1);
+        town.Take("p14").ToAFreeSpot().Take("p16").ToAFreeSpot().Wait(1);
         Assert.Equal(("p0 p4 p6 p8 p10 p2 p12", "all boys girls"), (Page(town), Shown(town)));
 
-        town.Hand.Press(1300, 100).Lift().Wait(2);
-        Assert.Equal((State.Hidden, 0f), (town.Drawer.IsShowing, town.Scene.CameraPosition.Y));
+        town.Hand.Press(1300, 100).Lift()
+            .WaitUntil(() => Assert.Equal((State.Hidden, 0f), (town.Drawer.IsShowing, town.Scene.CameraPosition.Y)));
         Assert.Empty(town.Drawer.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true));
         town.Drag("p14").To(1400, 1300).Expect("p14").OnTheFloor();
 
         Assert.Equal("p2", Page(town.LeaveAndReturn().OpenDrawer()));
-        town.Take("p2").To(900, 1100).Wait(1);
+        town.Take("p2").ToAFreeSpot().Wait(1);
         Assert.Equal(("all", "p0 p1 p3 p4 p5 p6 p7"), (town.Drawer.bar.Chosen!.Name, Page(town)));
     }
 
@@ -133,7 +133,7 @@ public class DrawerTests
         Assert.Equal(names, Page(town.Browse(face)).Split(' ').Order());
         foreach (var (name, costume) in names.Zip(costumes))
         {
-            town.Take(name).To(1000, 1130).ShutDrawer().Drag(costume).Onto(name).Drag("apple").Onto(name + "/Mouth_Script");
+            town.Take(name).ToAFreeSpot().ShutDrawer().Drag(costume).Onto(name).Drag("apple").Onto(name + "/Mouth_Script");
             Assert.True(town.Find<IOSimple>("apple").IsAway);
             var hand = town.Find<CharacterBehaviour>(name).Rig["RGlove"];
             Assert.Equal(($"clothes/suit-{costume}#RGlove", false), (hand.Cloth.sprite?.Name, hand.Skin.Node.Visible));
@@ -181,8 +181,8 @@ public class DrawerTests
 
         town.Wait(1).KillAndRestart();
         Assert.DoesNotContain(town.Things, thing => thing.Name is "mia" or "teddy" or "hat-crown");
-        town.Take("mia").To(900, 1100).Expect("teddy").In("mia/RHand_Script");
-        town.Drag("hat-crown").To(1400, 1100).Expect("hat-crown").OnTheFloor();
+        town.Take("mia").ToAFreeSpot().Expect("teddy").In("mia/RHand_Script");
+        town.Drag("hat-crown").ToAFreeSpot().Expect("hat-crown").OnTheFloor();
 
         town.Find<PaletteObject>("mia").PlaceInsidePalette();
         town.Settle().Expect("teddy").OnTheFloor();
@@ -229,16 +229,16 @@ public class DrawerTests
         Assert.Equal(names, Page(town.Browse(face)));
         foreach (var (name, suit) in names.Split(' ').Zip(suits))
         {
-            town.Take(name).To(900, 1130).ShutDrawer().Drag("hat-crown").Onto(name).Drag(suit).Onto(name).Drag(name).Onto("chair");
+            town.Take(name).ToAFreeSpot().ShutDrawer().Drag("hat-crown").Onto(name).Drag(suit).Onto(name).Drag(name).Onto("chair");
             town.Expect("hat-crown").In(name);
             town.Expect(name).In("chair");
             town.Drag("apple").Onto(name + "/Mouth_Script");
             var person = town.Find<CharacterBehaviour>(name);
             Assert.Equal(($"clothes/suit-{suit}#shirt", true),
                 (person.Rig["shirt"].Cloth.sprite?.Name, town.Find<IOSimple>("apple").IsAway));
-            town.Wait(8).Drag(name).To(900, 1130).Tap(name).Click("dance").Click("dance-act_2");
+            town.Wait(8).Drag(name).ToAFreeSpot().Tap(name).Click("dance").Click("dance-act_2");
             Assert.Equal("dance-act_2", person.animator.CurrentClip);
-            town.Drag("hat-crown").To(1500, 1130).PutBack(name);
+            town.Drag("hat-crown").ToAFreeSpot().PutBack(name);
         }
     }
 
@@ -246,10 +246,10 @@ public class DrawerTests
     public void A_baby_on_an_arm_goes_into_the_drawer_beside_its_mother_and_is_there_once()
     {
         using var town = OpenFlat("ana");
-        town.Browse("babies").Take("momo").To(1300, 1130).ShutDrawer().Drag("momo").Onto("ana/LHand_Script");
+        town.Browse("babies").Take("momo").ToAFreeSpot().ShutDrawer().Drag("momo").Onto("ana/LHand_Script");
         town.Expect("momo").In("ana/LHand_Script");
         Assert.Equal(["ana", "momo"], Page(town.PutBack("ana")).Split(' ').Where(name => name is "ana" or "momo").Order());
-        town.Wait(1).KillAndRestart().Take("ana").To(600, 1130);
+        town.Wait(1).KillAndRestart().Take("ana").ToAFreeSpot();
         Assert.Equal("ana", Assert.Single(town.Things.OfType<PaletteObject>()).Name);
     }
 
@@ -262,7 +262,7 @@ public class DrawerTests
 
         town.Browse("girls");
         string[] girls = ["p1", "p3", "p5", "p7"];
-        foreach (var (i, girl) in girls.Index()) town.Take(girl).To(900 + 200 * i, 1130);
+        foreach (var (i, girl) in girls.Index()) town.Take(girl).ToAFreeSpot();
         town.Browse("boys");
         foreach (string girl in girls) town.PutBack(girl);
         Assert.Equal("p0 p2 p4 p6 p1 p3 p5 p7 p8".Split(' ').Order(), Page(town).Split(' ').Order());
@@ -337,7 +337,7 @@ public class DrawerTests
         using var town = Town.Open(rooms[0], Fixtures.Content(Crowd(10)));
         List<Stories.Detail> Guests() => town.Story().FindAll(detail => detail.What is ['p', >= '0' and <= '9', ' ', ..]);
 
-        town.Take("p9").To(town.LookingAt, 1140);
+        town.Take("p9").ToAFreeSpot();
         var left = rooms.Select((room, at) =>
         {
             town.GoTo(room);
@@ -359,7 +359,7 @@ public class DrawerTests
         using var town = Town.Open("own-room/room");
         Assert.False(town.Drawer.IsLive);
         town.Click("creatorSwitch").Settle().Take("finn").Onto("chair").Expect("finn").In("chair");
-        town.Take("theo").To(1700, 1100).Click("creatorSwitch").Settle();
+        town.Take("theo").ToAFreeSpot().Click("creatorSwitch").Settle();
         Assert.Equal((false, 0f), (town.Drawer.IsLive, town.Scene.CameraPosition.Y));
 
         var bin = town.Scene.Camera.ToView(town.Node("Camera/bin").Position.AsVector2());
@@ -367,7 +367,7 @@ public class DrawerTests
             town.Drag(thing).Finger.MoveTo(bin, 20).Rest(0.5f).Lift().Settle();
         Assert.Null(town.Scene.FindFixed("chair"));
         Assert.Empty(town.Scene.Node.GetAllBelow<CharacterBehaviour>(includeInactive: true));
-        town.Click("creatorSwitch").Settle().Take("finn").To(900, 1100).Take("theo").To(1700, 1100).Expect("finn").OnTheFloor();
+        town.Click("creatorSwitch").Settle().Take("finn").ToAFreeSpot().Take("theo").ToAFreeSpot().Expect("finn").OnTheFloor();
     }
 
     [Fact]
@@ -429,7 +429,7 @@ public class DrawerTests
         Assert.Equal("ana mia sam", Page(town.PutBack("mia").PutBack("ana", x: 400).PutBack("sam", x: 1600)));
         town.Hand.Press(1024, 900).Slide(600, 0).Lift().Wait(2);
         Assert.Equal(0, town.Drawer.content.Node.LocalPosition.X, 0.01f);
-        town.Take("mia").To(900, 1100).Expect("mia").OnTheFloor();
+        town.Take("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
         Assert.Equal("ana sam", Page(town));
     }
 }

@@ -21,7 +21,7 @@ public class OldShelfTests
         town.Restart().AssertStoryIs(story);
 
         PullUp(town, "ball").MoveTo(new(900, 400), 20).Lift().Settle();
-        town.Click("toggleButton").Wait(1).Drag("ball").To(900, 1130).Expect("ball").OnTheFloor().IsWithinReach();
+        town.Click("toggleButton").Wait(1).Drag("ball").ToAFreeSpot().Expect("ball").OnTheFloor().IsWithinReach();
     }
 
     [Fact]

@@ -17,8 +17,26 @@ public class WordTests
             (() => town.Expect("ticket").IsGone(), "still there"),
             (() => town.Expect("tciket").IsGone(), "no template"),
             (() => town.Newest("submarine"), "there is no"),
+            (() => town.WaitUntil(() => town.Expect("ticket").OnTheFloor()), "in vain: ticket should be on the floor"),
         ];
         foreach (var (word, told) in untrue) Assert.Contains(told, Assert.Throws<PlayException>(word).Message);
+    }
+
+    [Fact]
+    public void A_free_spot_is_on_the_floor_and_apart_from_all_that_is_there()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "apartment/table", "at": [1000, 910] }],
+            "things": [{ "is": "food/apple", "in": "table", "along": 0.2 }, { "is": "food/pear", "in": "table", "along": 0.8 },
+                       { "is": "food/orange", "at": [1200, 1120] }, { "is": "kit/basket", "at": [700, 1100] }],
+            "people": [{ "is": "people/ana", "at": [1500, 1120] }]
+            """);
+        float before = town.Find<IObject>("orange").Position.X;
+        town.Drag("apple").ToAFreeSpot().Drag("pear").ToAFreeSpot().Drag("orange").ToAFreeSpot();
+        var lying = town.Things.FindAll(thing => thing.Parent == null);
+        Assert.Equal(5, lying.Count);
+        Assert.All(lying, thing => Assert.Single(lying, thing.IsOverlapAABB));
+        Assert.True(Math.Abs(town.Find<IObject>("orange").Position.X - before) > 2);
     }
 
     [Fact]

@@ -42,10 +42,9 @@ public sealed class LetterTests : IDisposable
         Assert.Empty(Letters);
         Type(town, "Süß & schön = <b>100%</b>\n+1");
         string shown = Sheet(town).details.text;
-        town.Click("send").Wait(2);
+        town.Click("send").WaitUntil(() => Assert.Null(town.Town.Screens.CurrentScreen));
         Assert.Equal($"message=Süß & schön = <b>100%</b>\n+1\n\n\n{shown}", Assert.Single(Letters));
         Assert.Matches(@"^App Name - Wuvi\nApp version - \d+\.\d+\.\d+\nDevice Model - [^\n]+\n", shown);
-        Assert.Null(town.Town.Screens.CurrentScreen);
     }
 
     [Fact]

@@ -61,8 +61,8 @@ public sealed class PromotionTests : IDisposable
     public void Between_the_intro_and_home_one_game_is_shown_and_its_page_lies_behind_the_gate()
     {
         using var town = Open(SceneNames.Intro);
-        town.WaitUntil(() => town.SceneName == SceneNames.AdPopup, "the picture's scene is open").Settle().Wait(1);
-        Assert.Equal("poster-castle.png", PictureIn(town));
+        town.WaitUntil(() => town.SceneName == SceneNames.AdPopup, "the picture's scene is open").Settle()
+            .WaitUntil(() => Assert.Equal("poster-castle.png", PictureIn(town)));
         town.Click("displayImage").TypeYear(2020).Wait(2).Town.OnBack();
         Assert.Empty(opened);
         town.Click("displayImage").TypeYear(1985).Wait(2);

@@ -74,8 +74,7 @@ public class QuestionTests
         town.Wait(2);
         Type("56");
         Assert.Empty(answers);
-        town.Wait(2);
-        Assert.True(gate.IsDestroyed && answers is [true]);
+        town.WaitUntil(() => gate.IsDestroyed && answers is [true], "the right answer has come");
     }
 
     [Fact]

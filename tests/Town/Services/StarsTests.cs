@@ -26,7 +26,7 @@ public sealed class StarsTests : IDisposable
         Assert.False(IsAsking(town.Wait(30)));
         town.Hand.Lift().Wait(1).Hand.Press(1000, 300).Lift();
         Assert.False(IsAsking(town.Wait(0.7f)));
-        Assert.True(IsAsking(town.Wait(1)));
+        town.WaitUntil(() => IsAsking(town), "it asks");
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public class DailyGiftTests
 
         var gift = Assert.Single(GiftsHere(Delivered(town.Click("box-1"))));
         Assert.True(town.Scene.IsInsideCamera(gift.Position.AsVector2()));
-        town.Drag(gift).To(town.LookingAt, 1100).Restart().Expect(gift.Name).IsWithinReach();
+        town.Drag(gift).ToAFreeSpot().Restart().Expect(gift.Name).IsWithinReach();
 
         OpenCalendar(town).Click("box-1").Click("box-2").Wait(5);
         Assert.Matches(@"^1[12]:\d\d:\d\d$", Panel(town)!.showTimer.text);

@@ -47,7 +47,7 @@ public sealed class DiskTroubleTests : IDisposable
     [InlineData(ISystemTab.SYSTEM_TABS_FILE)]
     public void A_start_in_a_room_that_cannot_be_read_leads_home_and_leaves_the_files_alone(string file)
     {
-        var story = town.GoTo(Fixtures.Kitchen).Drag("ana").To(1300, 1100).Story();
+        var story = town.GoTo(Fixtures.Kitchen).Drag("ana").ToAFreeSpot().Story();
         town.Town.OnClosing();
         using (town.Hold(file)) town.KillAndRestart().Settle().Wait(1);
         Assert.Equal(SceneNames.HomeScreen, town.SceneName);

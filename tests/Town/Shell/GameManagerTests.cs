@@ -107,7 +107,7 @@ public class GameManagerTests
     {
         using var town = Town.Open(Fixtures.Balcony).Drag("snail").To(1100, 1120).Wait(1);
         var balcony = town.Story();
-        var kitchen = town.GoTo(Fixtures.Kitchen).Drag("apple").To(900, 1100).Wait(1).Story();
+        var kitchen = town.GoTo(Fixtures.Kitchen).Drag("apple").ToAFreeSpot().Wait(1).Story();
         foreach (int ticks in (int[])[0, 12, .. Enumerable.Range(24, 10), 90, 160])
         {
             Manager.WalkTo(Fixtures.Balcony);

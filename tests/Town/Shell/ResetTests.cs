@@ -66,8 +66,8 @@ public sealed class ResetTests : IDisposable
     {
         void ClaimTheFirstGift() => town.Click("gift").Click("box-1").WaitUntil(() => Panel == null, "the gift has landed").Settle();
         ClaimTheFirstGift();
-        SayYesAsAGrownUp(town.GoBack().GoBack().Click("open").Click("reset")).Wait(4);
-        Assert.Equal("ready", town.Button("gift").Get<Animator>()!.CurrentClip);
+        SayYesAsAGrownUp(town.GoBack().GoBack().Click("open").Click("reset"))
+            .WaitUntil(() => Assert.Equal("ready", town.Button("gift").Get<Animator>()!.CurrentClip));
         ClaimTheFirstGift();
         var gifts = town.Stage.Content.FindTemplate("gifts/rewards")!.Get<Wuvi.Shell.Gifts.RewardList>()!.AllDaily;
         Assert.Single(town.Things, thing => gifts.Contains(thing.PrefabGuid));
@@ -77,7 +77,7 @@ public sealed class ResetTests : IDisposable
     public void After_a_reset_things_and_people_are_back_where_they_began()
     {
         var story = town.GoTo(Fixtures.Kitchen).Story();
-        town.Drag("ana").To(1300, 1100).Drag("apple").To(340, 1100);
+        town.Drag("ana").ToAFreeSpot().Drag("apple").ToAFreeSpot();
         SayYesAsAGrownUp(town.GoTo(SceneNames.HomeScreen).Click("open").Click("reset"));
         town.Town.OnBack();
         Assert.Null(Panel);

@@ -12,9 +12,9 @@ public class BeltTests
     public void A_suitcase_rides_off_the_end_of_the_belt_into_the_scanner_also_when_the_child_leaves_meanwhile(bool leaves)
     {
         using var town = Town.Open(Terminal).Wait(2);
-        town.Drag("red-suitcase").Over(2200, 700).Finger.Lift().Wait(0.5f).Expect("red-suitcase").In(Belt);
+        town.Drag("red-suitcase").Over(2200, 700).Finger.Lift().WaitUntil(() => town.Expect("luggage-belt/mouse").Plays("waves"))
+            .Expect("red-suitcase").In(Belt);
         town.Expect("luggage-belt/lamp").Plays("anim1");
-        town.Expect("luggage-belt/mouse").Plays("waves");
         if (leaves) town.Restart();
         town.Wait(4).Expect("red-suitcase").In("frog-scanner/tunnel").IsWithinReach();
         Assert.True(town.Find<IObject>("red-suitcase").Left > town.Find<IObject>(Belt).Right);
@@ -44,11 +44,11 @@ public class BeltTests
             """);
         town.Drag("duck").Over(700, 700).Finger.Lift().Settle().Expect("duck").OnTheFloor();
         town.Drag("theo").Over(500, 700).Finger.Lift().Wait(0.5f).Expect("theo").In(Belt);
-        town.Wait(4).Expect("theo").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("theo").OnTheFloor().IsWithinReach());
         Assert.True(town.Find<IObject>("theo").Left > town.Find<IObject>(Belt).Right - 1);
 
         town.Drag("duck").Over(2600, 700).Finger.Lift().Wait(5).Expect("duck").In("still/track").IsWithinReach();
-        town.Drag("duck").To(1500, 1050).Settle().Expect("duck").OnTheFloor();
+        town.Drag("duck").ToAFreeSpot().Settle().Expect("duck").OnTheFloor();
     }
 
     [Fact]
@@ -58,8 +58,8 @@ public class BeltTests
         var start = town.Find<IObject>("teddy").Position;
         town.Drag("teddy").Over(5240, 760).Finger.Lift().Wait(1).Expect("teddy").In(Slope);
         town.Settle().Expect("teddy").OnTheFloor().IsWithinReach();
-        town.Tap("slanted-belt/door").Drag("teddy").Over(5240, 760).Finger.Lift().Wait(4).Heard("squeak").Wait(8);
-        Assert.Equal(start, town.Find<IObject>("teddy").Position);
+        town.Tap("slanted-belt/door").Drag("teddy").Over(5240, 760).Finger.Lift().Wait(4).Heard("squeak")
+            .WaitUntil(() => Assert.Equal(start, town.Find<IObject>("teddy").Position));
         Assert.Equal(1, town.HowMany("teddy"));
     }
 
@@ -68,7 +68,7 @@ public class BeltTests
     {
         using var town = Town.Open(Terminal).Tap("slanted-belt/door");
         town.Drag("jonne").Over(5240, 760).Finger.Lift().Wait(0.5f).Expect("jonne").In(Slope);
-        town.Wait(5).OpenDrawer().Browse("boys").Take("jonne").To(5000, 1080).Settle().Expect("jonne").OnTheFloor();
+        town.Wait(5).OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle().Expect("jonne").OnTheFloor();
         Assert.Equal(1, town.HowMany("jonne"));
     }
 
@@ -107,9 +107,8 @@ public class BeltTests
         var start = town.Find<IObject>("teddy").Position;
         town.Drag("teddy").Over(5690, 700).Finger.Lift().Wait(1);
         Assert.True(town.Find<Label>("whale-scales/number").Number > 2);
-        town.Wait(6.5f).Heard("gulp").Expect("whale-scales/number").Reads("0 ");
-        town.Wait(8);
-        Assert.Equal(start, town.Find<IObject>("teddy").Position);
+        town.WaitUntil(() => town.Expect("whale-scales/number").Reads("0 ")).Heard("gulp");
+        town.WaitUntil(() => Assert.Equal(start, town.Find<IObject>("teddy").Position));
 
         town.Drag("jonne").Over(5690, 640).Finger.Lift().Wait(7).Heard("gulp", times: 0).Expect("jonne").OnTheFloor().IsWithinReach();
         town.Find<IOConveyorBeltMachine>(Whale).OnHandleInteractee(town.Find<IObject>("jonne"));
@@ -121,14 +120,14 @@ public class BeltTests
     {
         using var town = Town.Open("airport/lounge").Wait(2);
         var ring = town.Find<IOCircularFoodConveyorBelt>("food-ring");
-        town.Drag("whale-rice").To(2000, 1080).Settle().Expect("whale-rice").OnTheFloor();
+        town.Drag("whale-rice").ToAFreeSpot().Settle().Expect("whale-rice").OnTheFloor();
         town.Drag("whale-rice").Over(2430, 700).Finger.Lift().Wait(1).Expect("whale-rice").In("food-ring");
         Assert.Equal(5, Served(town).Count);
         foreach (var dish in Served(town).Skip(1)) town.Scene.mainGround.LetFall(Freed(dish), 0);
         Assert.Single(Served(town.Wait(6)));
         town.Scene.mainGround.LetFall(Freed(Served(town)[0]), 0);
         Assert.Empty(Served(town.Wait(2)));
-        Assert.Equal(ring.foodList.Select(dish => dish.Guid), Served(town.Wait(11)).Select(dish => dish.PrefabGuid));
+        town.WaitUntil(() => Assert.Equal(ring.foodList.Select(dish => dish.Guid), Served(town).Select(dish => dish.PrefabGuid)));
 
         ring = town.Restart().Find<IOCircularFoodConveyorBelt>("food-ring");
         Assert.Equal(5, Served(town.Wait(6)).Count);

@@ -54,7 +54,7 @@ public sealed class CabinTests : IDisposable
     {
         town.Look(700).Drag("cloud-lamb").Onto(EmptyTable()).Wait(1).Drag("pet-box").Onto(LastTable()).Wait(1);
         Assert.Equal((LastTable(), null), (town.Find<IObject>("cloud-lamb").Parent, town.Find<IObject>("pet-box").Parent));
-        town.Drag("cloud-lamb").To(640, 1060).Wait(1).Drag("pet-box").Onto(EmptyTable()).Wait(1).Restart();
+        town.Drag("cloud-lamb").ToAFreeSpot().Wait(1).Drag("pet-box").Onto(EmptyTable()).Wait(1).Restart();
         Assert.Equal(LastTable(), town.Find<IObject>("pet-box").Parent);
 
         IOSmallTable LastTable() => town.Things.OfType<IOSmallTable>().MaxBy(table => table.Position.X)!;
@@ -96,7 +96,7 @@ public sealed class CabinTests : IDisposable
         town.GoTo("airport/hangar").Wait(1).Look(3300).Expect("mender").In("tool-stand/stand");
         town.Drag("dust-cloth").Onto("tool-stand/stand").Wait(1);
         Assert.NotEqual("stand", town.Find<IObject>("dust-cloth").Parent?.Name);
-        town.Drag("mender").To(3300, 1080).Wait(1);
+        town.Drag("mender").ToAFreeSpot().Wait(1);
         Assert.True(town.Find<IEToolStand>("tool-stand/stand").IsSlotAvailable());
         town.Restart().Look(3300).Expect("mender").OnTheFloor();
         town.Drag("mender").Onto("tool-stand/stand").Wait(1).Restart().Expect("mender").In("tool-stand/stand");

@@ -16,8 +16,8 @@ public class CheckInTests
         Assert.Equal((int)(town.Find<IObject>("red-suitcase").Width * 20), town.Find<Label>(Weight).Number);
         town.UseMouse().Drag("teddy").To(1650, 755).Settle();
         Assert.True(town.Find<Label>(Weight).Number > double.Parse(shown));
-        town.Drag("teddy").To(1200, 1080).Settle().Restart().Expect(Weight).Reads(shown);
-        town.Drag("red-suitcase").To(1200, 1080).Settle().Expect(Weight).Reads("0.00");
+        town.Drag("teddy").ToAFreeSpot().Settle().Restart().Expect(Weight).Reads(shown);
+        town.Drag("red-suitcase").ToAFreeSpot().Settle().Expect(Weight).Reads("0.00");
     }
 
     [Fact]
@@ -26,9 +26,8 @@ public class CheckInTests
         using var town = Town.Open(Terminal).Wait(2);
         town.Drag("red-suitcase").Over(2970, 990).Finger.Lift().Settle().Expect("red-suitcase").OnTheFloor();
         town.Drag("tarek").Over(2970, 800).Finger.Lift().Settle().Expect("tarek").OnTheFloor().IsWithinReach();
-        town.Drag("tarek").To(3640, 1000).Drag("red-suitcase").Over(2970, 800).Finger.Lift().Wait(1.4f).Expect("red-suitcase")
-            .In("frog-scanner/tunnel");
-        town.Expect("frog-scanner").Shows("found");
+        town.Drag("tarek").ToAFreeSpot().Drag("red-suitcase").Over(2970, 800).Finger.Lift()
+            .WaitUntil(() => town.Expect("frog-scanner").Shows("found")).Expect("red-suitcase").In("frog-scanner/tunnel");
         town.Wait(3).Heard("scanning", times: 1);
         town.Restart().Expect("red-suitcase").In("frog-scanner/tunnel").IsWithinReach();
     }
@@ -38,7 +37,7 @@ public class CheckInTests
     {
         using var town = Town.Open(Terminal).Wait(2).Drag("apple").Over(2970, 800).Finger.Lift().Settle();
         town.Restart().Drag("apple").HoldOver("jonne/Mouth_Script", 5).LetGo();
-        town.Drag("passport").Over(2970, 800).Finger.Lift().Settle().Wait(8).Expect("apple").In("frog-scanner/tunnel");
+        town.Drag("passport").Over(2970, 800).Finger.Lift().Settle().WaitUntil(() => town.Expect("apple").In("frog-scanner/tunnel"));
         var story = town.Story();
         town.LeaveAndReturn().AssertStoryIs(story);
     }
@@ -51,7 +50,7 @@ public class CheckInTests
         town.Expect(Gate).Plays("anim1");
         town.Drag("jonne").Over(3440, 760).Finger.Lift().Settle().Expect("jonne").OnTheFloor();
         town.Restart().Expect("tarek").In(Gate);
-        town.Drag("tarek").To(3700, 1080).Settle().Expect(Gate).Plays("anim0");
+        town.Drag("tarek").ToAFreeSpot().Settle().Expect(Gate).Plays("anim0");
         town.Drag("jonne").Onto(Gate).Settle().Expect("jonne").In(Gate);
     }
 
@@ -59,7 +58,7 @@ public class CheckInTests
     public void The_toucan_gives_a_pass_for_each_tap_and_the_floor_never_fills_up()
     {
         using var town = Town.Open(Terminal);
-        town.Tap("toucan-printer").Wait(2).Expect("newest boarding-pass").OnTheFloor().IsWithinReach();
+        town.Tap("toucan-printer").WaitUntil(() => town.Expect("newest boarding-pass").OnTheFloor().IsWithinReach());
         for (int tap = 0; tap < 12; tap++) town.Tap("toucan-printer").Wait(1.2f);
         Assert.InRange(town.HowMany("boarding-pass"), 5, 8);
     }
@@ -114,7 +113,7 @@ public class CheckInTests
 
         town.Restart().Expect("tarek").In("boarding-plane/seats");
         Assert.Equal(0.4f, town.Wait(1.5f).Find<IObject>("tarek").LocalScale.X, 0.01f);
-        town.Drag("tarek").To(4300, 1080).Wait(2).Expect("tarek").OnTheFloor();
+        town.Drag("tarek").ToAFreeSpot().Wait(2).Expect("tarek").OnTheFloor();
         Assert.Equal(1, town.Find<IObject>("tarek").LocalScale.X, 0.01f);
     }
 
@@ -142,7 +141,8 @@ public class CheckInTests
     public void What_the_whale_found_on_its_tongue_yesterday_is_swallowed_once()
     {
         using var town = Town.Open(Terminal);
-        town.Drag("teddy").Over(5690, 700).Finger.Lift().Wait(1).Restart().Wait(22).Expect("teddy").OnTheFloor().IsWithinReach();
+        town.Drag("teddy").Over(5690, 700).Finger.Lift().Wait(1).Restart()
+            .WaitUntil(() => town.Expect("teddy").OnTheFloor().IsWithinReach());
     }
 
     [Fact]
@@ -171,7 +171,7 @@ public class CheckInTests
         town.Drag(rider).Over(x, y).Finger.Lift().Wait(after).KillAndRestart().Wait(14);
         Assert.Equal(1, town.HowMany(rider));
         town.Expect(rider).IsWithinReach();
-        town.Drag(rider).To(4300, 1080).Wait(2).Expect(rider).OnTheFloor();
+        town.Drag(rider).ToAFreeSpot().Wait(2).Expect(rider).OnTheFloor();
         Assert.Equal(1, town.Find<IObject>(rider).LocalScale.X, 0.01f);
     }
 }

@@ -47,7 +47,7 @@ public sealed class GiftTests
     public void A_surprise_box_opens_once_and_shows_who_looked_out_of_it()
     {
         using var town = Open();
-        town.Drag("peep-box").To(1300, 960).Restart();
+        town.Drag("peep-box").ToAFreeSpot().Restart();
         Assert.Equal(1, town.HowMany("peep-box"));
         var box = town.Find<IObject>("peep-box");
         town.Tap(box).Tap(box).Wait(1.5f).Expect("peep-box").IsGone();
@@ -89,7 +89,7 @@ public sealed class GiftTests
         town.Expect("stripe-towel").Shows("open");
         held.LetGo();
         town.Drag("stripe-towel").Onto("whale-towel").Wait(1).Expect("stripe-towel").Shows("close").In("whale-towel");
-        town.Drag("whale-towel").To(1700, 1090).Restart().Expect("stripe-towel").In("whale-towel");
+        town.Drag("whale-towel").ToAFreeSpot().Restart().Expect("stripe-towel").In("whale-towel");
     }
 
     [Theory]

@@ -102,7 +102,7 @@ public sealed class HangarTests : IDisposable
         town.Restart().Wait(1);
         box = town.Find<IOFuelBox>("plane/fuelBox");
         Assert.Equal(level, box.Level, 0.01f);
-        town.Drag("oil-can").HoldOver("plane/fuelBox", 5).To(3400, 1090).Expect("oil-can").OnTheFloor();
+        town.Drag("oil-can").HoldOver("plane/fuelBox", 5).ToAFreeSpot().Expect("oil-can").OnTheFloor();
         Assert.Equal(1, box.Level);
     }
 
@@ -113,8 +113,7 @@ public sealed class HangarTests : IDisposable
         var home = nozzle.Position;
         town.Look(1700).Drag(nozzle).HoldOver("plane/fuelBox", 0.3f).LetGo().Wait(2);
         Assert.InRange(box.Level, 0.3f, 0.7f);
-        town.Wait(4);
-        Assert.Equal((1, home), (box.Level, nozzle.Position));
+        town.WaitUntil(() => Assert.Equal((1, home), (box.Level, nozzle.Position)));
         town.Expect("plane/fuelBox").Plays("anim0");
     }
 
@@ -132,13 +131,13 @@ public sealed class HangarTests : IDisposable
     public void A_stain_is_rubbed_away_bit_by_bit(string tool)
     {
         var stain = town.Find<DirtySpot>("plane/stain2");
-        town.Look(2700).Drag(tool).HoldOver("plane/stain2", 0.1f).To(3300, 1100);
+        town.Look(2700).Drag(tool).HoldOver("plane/stain2", 0.1f).ToAFreeSpot();
         float left = stain.dirtAlpha;
         Assert.InRange(left, 0.15f, 0.9f);
         town.Restart().Wait(1);
         stain = town.Find<DirtySpot>("plane/stain2");
         Assert.Equal(left, stain.dirtAlpha, 0.001f);
-        town.Drag(tool).HoldOver("plane/stain2", 2).To(3300, 1100);
+        town.Drag(tool).HoldOver("plane/stain2", 2).ToAFreeSpot();
         Assert.Equal(0, stain.dirtAlpha);
     }
 
@@ -146,12 +145,12 @@ public sealed class HangarTests : IDisposable
     public void A_crack_gets_plasters_and_then_a_patch()
     {
         var crack = town.Find<IOCrack>("plane/crack1");
-        town.Look(2700).Drag("mender").HoldOver("plane/crack1", 1).To(3300, 1100);
+        town.Look(2700).Drag("mender").HoldOver("plane/crack1", 1).ToAFreeSpot();
         Assert.Equal((1, false), (crack.states, crack.isRepaired));
         town.Restart().Wait(1);
         crack = town.Find<IOCrack>("plane/crack1");
         Assert.Equal(1, crack.states);
-        town.Drag("mender").HoldOver("plane/crack1", 4).To(3300, 1100);
+        town.Drag("mender").HoldOver("plane/crack1", 4).ToAFreeSpot();
         Assert.True(crack.isRepaired);
     }
 
@@ -213,7 +212,7 @@ public sealed class HangarTests : IDisposable
     [InlineData("paint-bottle-gold", "#FFC94D")]
     [InlineData("paint-roller", "#F7A1B5")]
     public void Bottle_and_roller_have_their_own_colours(string tool, string colour) =>
-        town.Look(2900).Drag(tool).HoldOver("plane/nose", 4).To(3300, 1100).Expect("plane/nose").HasColour(colour);
+        town.Look(2900).Drag(tool).HoldOver("plane/nose", 4).ToAFreeSpot().Expect("plane/nose").HasColour(colour);
 
     /// <summary>Whoever sits in it comes back with the next one.</summary>
     [Fact]
@@ -225,8 +224,7 @@ public sealed class HangarTests : IDisposable
         var colour = town.Find<IOColourChange>("plane/hull").Colour;
         float home = Plane.Node.Position.X;
         town.Tap(town.Find<IObject>("plane/propeller"));
-        town.Wait(6);
-        Assert.True(Plane.Node.Position.X > home + 5);
+        town.WaitUntil(() => Plane.Node.Position.X > home + 5, "the plane has left");
 
         // A tap meanwhile changes nothing.
         Shutter.OnTap(default, Pointer.Mouse);
@@ -302,7 +300,7 @@ public sealed class HangarTests : IDisposable
         var gun = town.Find<IOWaterGun>("water-gun");
         town.Look(4200).Drag(gun).Onto($"pelle/{hand}").Wait(1);
         Assert.Equal((side, true), (gun.LocalScale.X, gun.watereffect.playing));
-        town.Drag(gun).To(4000, 1100);
+        town.Drag(gun).ToAFreeSpot();
         Assert.Equal((1, false), (gun.LocalScale.X, gun.watereffect.playing));
     }
 
@@ -312,6 +310,6 @@ public sealed class HangarTests : IDisposable
         town.Expect("wash-sponge").In("wash-bucket");
         town.Drag("dust-cloth").Onto("wash-bucket").Expect("dust-cloth").OnTheFloor();
         town.Restart().Wait(1).Expect("wash-sponge").In("wash-bucket");
-        town.Drag("wash-sponge").To(1700, 1100).Drag("dust-cloth").Onto("wash-bucket").Expect("dust-cloth").In("wash-bucket");
+        town.Drag("wash-sponge").ToAFreeSpot().Drag("dust-cloth").Onto("wash-bucket").Expect("dust-cloth").In("wash-bucket");
     }
 }

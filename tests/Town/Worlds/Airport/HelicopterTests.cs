@@ -22,8 +22,7 @@ public sealed class HelicopterTests : IDisposable
             .Expect("bee-copter/wantsPilot").Plays("idle");
         Assert.Equal((1, false, ground), (Rotor.state, Rotor.isFlying, Height));
 
-        town.Drag("jasper").Onto("bee-copter/pilot").Wait(5);
-        Assert.True(Height > ground + 1);
+        town.Drag("jasper").Onto("bee-copter/pilot").WaitUntil(() => Height > ground + 1, "the bee has risen");
         town.Expect("amelie").IsShutAway();
         town.Tap("bee-copter/rotor").Wait(0.5f);
         Assert.True(Rotor.isFlying);
@@ -31,7 +30,7 @@ public sealed class HelicopterTests : IDisposable
         town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f);
         Assert.Equal((0, ground), (Rotor.state, Height));
         town.Expect("jasper").In("bee-copter/pilot");
-        town.Drag("amelie").To(1900, 1120).Expect("amelie").OnTheFloor();
+        town.Drag("amelie").ToAFreeSpot().Expect("amelie").OnTheFloor();
     }
 
     [Theory]
@@ -59,7 +58,8 @@ public sealed class HelicopterTests : IDisposable
         town.Expect("amelie").In("bee-copter/pilot");
         town.Expect("jasper").In("bee-copter/passenger");
         Assert.Equal((1, 1, true), (town.HowMany("amelie"), town.HowMany("jasper"), Rotor.isFlying));
-        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").Wait(1.5f).Drag("jasper").To(1900, 1120).Expect("jasper").OnTheFloor();
+        town.WaitUntil(() => !Rotor.isFlying, "the bee has landed").WaitUntil(() => town.Expect("jasper").IsWithinReach())
+            .Drag("jasper").ToAFreeSpot().Expect("jasper").OnTheFloor();
     }
 
     [Fact]
@@ -103,8 +103,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.Equal(0, Brightest());
         town.Restart().Wait(2.5f).Expect("heliport-sky").Shows("day");
         Assert.Equal(0, Brightest());
-        town.Tap("heliport-sky/orb").Wait(3).Expect("heliport-sky").Hides("day");
-        Assert.True(Brightest() > 0.9f);
+        town.Tap("heliport-sky/orb").WaitUntil(() => Brightest() > 0.9f, "it is night").Expect("heliport-sky").Hides("day");
     }
 
     float Brightest() =>

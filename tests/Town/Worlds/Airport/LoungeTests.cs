@@ -18,7 +18,7 @@ public class LoungeTests
     public void Whoever_sits_down_in_the_booth_gets_a_photo_of_themselves_in_front_of_the_sky(string sitter, float view)
     {
         using var town = Fixtures.OpenRoom(Booth);
-        town.Drag(sitter).Over(960, 700).Finger.Lift().Wait(0.4f).Expect("penguin-booth/seat").Plays("CloseAnimation");
+        town.Drag(sitter).Over(960, 700).Finger.Lift().WaitUntil(() => town.Expect("penguin-booth/seat").Plays("CloseAnimation"));
         town.Heard("curtain").Settle().Expect(sitter).In("penguin-booth/seat");
         town.Expect("penguin-booth/seat").Plays("OpenAnimation");
         town.Expect("photo").OnTheFloor().IsWithinReach();
@@ -61,13 +61,13 @@ public class LoungeTests
         AssertSmall("at the first visit");
         town.Restart().Wait(2);
         AssertSmall("at the next visit");
-        foreach (string someone in people) town.Drag(someone).To(1100, 1100).Wait(1);
+        foreach (string someone in people) town.Drag(someone).ToAFreeSpot().Wait(1);
         AssertSmall("on the floor");
         town.Drag("ana").Onto("chair").Settle().Expect("ana").In("chair");
-        town.PutBack("emil").Take("emil").To(900, 1060).Wait(2);
+        town.PutBack("emil").Take("emil").ToAFreeSpot().Wait(2);
         AssertSmall("out of the drawer, and on the chair");
         town.Take("cat").Onto("mia/RHand_Script").Expect("cat").In("mia/RHand_Script");
-        town.Drag("cat").To(1300, 1100).Settle();
+        town.Drag("cat").ToAFreeSpot().Settle();
         people = [.. people, "cat"];
         AssertSmall("out of a hand");
 

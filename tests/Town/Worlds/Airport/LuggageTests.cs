@@ -30,7 +30,7 @@ public class LuggageTests
     [Fact]
     public void A_hand_bag_opens_and_keeps_what_is_put_into_it()
     {
-        using var town = Town.Open(Terminal).Drag("hand-bag").To(2300, 1000).Settle().Tap("hand-bag").Wait(1);
+        using var town = Town.Open(Terminal).Drag("hand-bag").ToAFreeSpot().Settle().Tap("hand-bag").Wait(1);
         town.Expect("hand-bag").InState(0);
         town.Drag("passport").Onto("hand-bag/inside").Settle().Expect("passport").In("hand-bag/inside");
         town.Tap("hand-bag").Wait(1).Restart().Expect("hand-bag").InState(1);
@@ -51,7 +51,7 @@ public class LuggageTests
             town.Expect("hand-bag").InState(1);
             town.Tap("hand-bag").Wait(1).Expect("hand-bag").InState(1);
         }
-        town.Drag("hand-bag").To(1500, 1050).Settle().Tap("hand-bag").Wait(1).Expect("hand-bag").InState(0);
+        town.Drag("hand-bag").ToAFreeSpot().Settle().Tap("hand-bag").Wait(1).Expect("hand-bag").InState(0);
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public class LuggageTests
         town.Wait(13).Expect("taxi/door").InState(1);
         Assert.Equal(place, town.Find<IObject>(Taxi).Position);
         Assert.Equal(0, town.HowMany("hand-bag"));
-        town.OpenDrawer().Browse("boys").Take("jonne").To(1000, 1060).Settle().Expect("jonne").OnTheFloor();
+        town.OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle().Expect("jonne").OnTheFloor();
         town.Expect("hand-bag").In("jonne/LHand_Script");
         Assert.Equal(1, town.HowMany("jonne"));
     }
@@ -87,8 +87,7 @@ public class LuggageTests
         using var town = Town.Open(Terminal).Wait(1).Drag("livia").Onto("taxi/seat").Wait(3).Drag("ines").Onto("taxi/back-seat").Wait(3);
         town.Expect("livia").In("taxi/seat").IsWithinReach();
         town.Expect("ines").In("taxi/back-seat").IsWithinReach();
-        town.Wait(18);
-        Assert.Equal((0, 0), (town.HowMany("livia"), town.HowMany("ines")));
+        town.WaitUntil(() => Assert.Equal((0, 0), (town.HowMany("livia"), town.HowMany("ines"))));
     }
 
     [Theory]
@@ -99,7 +98,7 @@ public class LuggageTests
         using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto("taxi/seat").Wait(seconds).Restart().Wait(1);
         town.Expect("jonne").In("taxi/seat").IsWithinReach();
         Assert.Equal(1, town.HowMany("jonne"));
-        town.Drag("jonne").To(1000, 1060).Settle().Expect("jonne").OnTheFloor();
+        town.Drag("jonne").ToAFreeSpot().Settle().Expect("jonne").OnTheFloor();
     }
 
     [Fact]
@@ -141,7 +140,7 @@ public class LuggageTests
     public void The_mole_fetches_more_when_all_luggage_has_been_taken_off()
     {
         using var town = Town.Open(Terminal).Wait(1);
-        foreach (string piece in new[] { "rucksack", "hat-case", "moon-trunk" }) town.Drag(piece).To(4600, 1100).Settle();
+        foreach (string piece in new[] { "rucksack", "hat-case", "moon-trunk" }) town.Drag(piece).ToAFreeSpot().Settle();
         town.Wait(4);
         Assert.True(town.Find<IObject>(Carrier).Position.X > 50);
         town.Restart().Wait(12);
@@ -165,9 +164,9 @@ public class LuggageTests
     {
         using var town = Town.Open(Terminal).Wait(1);
         var start = town.Find<IObject>("striped-bag").Position;
-        town.Drag("striped-bag").Onto("luggage-hatch").Wait(0.5f).Heard("gulp").Wait(9);
-        Assert.Equal(start, town.Find<IObject>("striped-bag").Position);
-        town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").To(5000, 1080).Settle().Expect("jonne")
+        town.Drag("striped-bag").Onto("luggage-hatch").Wait(0.5f).Heard("gulp")
+            .WaitUntil(() => Assert.Equal(start, town.Find<IObject>("striped-bag").Position));
+        town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle().Expect("jonne")
             .OnTheFloor();
         Assert.Equal(1, town.HowMany("jonne"));
     }
@@ -190,7 +189,7 @@ public class LuggageTests
         using var town = Fixtures.OpenRoom("""
             "things": [ { "is": "airport/duckling-cart", "at": [700, 1100] }, { "is": "airport/cheese-car", "in": "duckling-cart/bed" } ]
             """);
-        town.Drag("cheese-car").To(1400, 1000).Settle().Expect("cheese-car").OnTheFloor();
+        town.Drag("cheese-car").ToAFreeSpot().Settle().Expect("cheese-car").OnTheFloor();
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
     }
@@ -200,11 +199,11 @@ public class LuggageTests
     {
         using var town = Town.Open(Terminal).Wait(1);
         foreach (string traveller in new[] { "jonne", "livia" })
-            town.Drag(traveller).Over(3850, 800).Finger.Lift().Wait(12).Expect(traveller).In("boarding-plane/seats");
-        town.Tap("boarding-plane/hull").WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle().Wait(4);
+            town.Drag(traveller).Over(3850, 800).Finger.Lift().WaitUntil(() => town.Expect(traveller).In("boarding-plane/seats"));
+        town.Tap("boarding-plane/hull").WaitUntil(() => town.SceneName == "airport/cabin", "all are in the cabin").Settle();
         foreach (string traveller in new[] { "jonne", "livia" })
         {
-            town.Expect(traveller).OnTheFloor().IsWithinReach();
+            town.WaitUntil(() => town.Expect(traveller).OnTheFloor().IsWithinReach());
             Assert.Equal(1, town.Find<IObject>(traveller).LocalScale.Y, 2);
         }
         town.Drag("jonne").Onto("sky-slide/climb").WaitUntil(() => town.SceneName == Terminal, "she has slid down").Settle().Wait(4);

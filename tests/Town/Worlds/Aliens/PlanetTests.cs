@@ -36,11 +36,12 @@ public sealed class PlanetTests
         // A fruit that is put in is chosen, and there will be another one.
         town.Drag("dot-plum").Onto("juice-creator").Wait(1);
         Assert.Equal(3, Machine().index);
-        town.Wait(8).Expect("dot-plum").IsWithinReach();
+        town.WaitUntil(() => town.Expect("dot-plum").IsWithinReach());
 
         // It is odd juice.
-        town.Drag("horn-beaker").HoldOver("mellu/Mouth_Script", 3).LetGo().Wait(4);
-        Assert.Equal(Machine().juiceColors[0], town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler.bodySkinColor);
+        var skin = town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler;
+        town.Drag("horn-beaker").HoldOver("mellu/Mouth_Script", 3).LetGo()
+            .WaitUntil(() => Assert.Equal(Machine().juiceColors[0], skin.bodySkinColor));
     }
 
     [Fact]
@@ -49,7 +50,7 @@ public sealed class PlanetTests
         using var town = Open();
         var machine = town.Find<IOJuiceCreator>("juice-creator");
         town.Drag("horn-beaker").Onto("juice-creator/slot").Tap(machine).Wait(1.2f);
-        town.Drag("horn-beaker").To(3700, 1100).Tap("juice-creator/upClick").Wait(4);
+        town.Drag("horn-beaker").ToAFreeSpot().Tap("juice-creator/upClick").Wait(4);
         Assert.Equal(machine.juiceColors[0], town.Find<IOGlass>("horn-beaker").fillerRenderer.tint);
     }
 
@@ -75,7 +76,7 @@ public sealed class PlanetTests
         Press("go");
         town.Wait(0.5f).KillAndRestart().Wait(3).Tap("pill-selector/go").Wait(3);
         Assert.Equal(1, town.HowMany("pill-head"));
-        town.Drag("pill-head").To(3100, 1100).Expect("pill-head").OnTheFloor();
+        town.Drag("pill-head").ToAFreeSpot().Expect("pill-head").OnTheFloor();
 
         // Its red stamp is a button too.
         town.Tap("pill-selector/hat").Wait(3);
@@ -108,8 +109,8 @@ public sealed class PlanetTests
         Assert.Equal(1, town.HowMany("pill-paint") + town.HowMany("pill-octopus"));
 
         string name = town.HowMany("pill-paint") > 0 ? "pill-paint" : "pill-octopus";
-        town.Drag(name).Onto("mellu/Mouth_Script").Wait(6);
-        Assert.Equal(colour, town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler.bodySkinColor);
+        town.Drag(name).Onto("mellu/Mouth_Script")
+            .WaitUntil(() => Assert.Equal(colour, town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler.bodySkinColor));
         Assert.True(mixer.beakers.All(beaker => !beaker.isFilled));
         Fill("beaker-left");
         Assert.True(mixer.beakers[0].isFilled);
@@ -126,7 +127,7 @@ public sealed class PlanetTests
         town.WaitUntil(() => Mixer().isInSpawning, "it stirs").Wait(0.7f).Restart().Wait(4);
         string pill = Mixer().items!.Name;
 
-        town.Drag(pill).To(3300, 1100).KillAndRestart().Wait(1);
+        town.Drag(pill).ToAFreeSpot().KillAndRestart().Wait(1);
         Assert.Null(Mixer().items);
         Assert.All(Mixer().beakers, beaker => Assert.True(beaker is { isFilled: false, TouchCollider.Enabled: true }));
         Assert.Equal(1, town.HowMany(pill));
@@ -140,8 +141,9 @@ public sealed class PlanetTests
         Assert.Equal("sit", town.Find<CharacterBehaviour>("mellu").State.Name, ignoreCase: true);
         // Over the bowl a toy is flushed, though she sits there, and before her chest she gets it.
         Assert.True(town.Drag("flush-fish").To(1650, 850).Find<IOFlushable>("flush-fish").IsAway);
-        town.Wait(8).Drag("flush-fish").To(1650, 740).Expect("flush-fish").In("mellu/LHand_Script");
-        town.Drag("mellu").To(2300, 1100).Drag("flush-fish").Onto("gulp-toilet");
+        town.WaitUntil(() => town.Expect("flush-fish").IsWithinReach()).Drag("flush-fish").To(1650, 740)
+            .Expect("flush-fish").In("mellu/LHand_Script");
+        town.Drag("mellu").ToAFreeSpot().Drag("flush-fish").Onto("gulp-toilet");
         Assert.True(town.Find<IOFlushable>("flush-fish").IsAway);
         town.Drag("flush-comet").Onto("gulp-toilet");
         town.Wait(8).Expect("flush-fish").OnTheFloor();
@@ -179,9 +181,7 @@ public sealed class PlanetTests
         using var town = Open();
         var skin = town.Find<CharacterBehaviour>("mellu").skinData.bodyColorHandler;
         var own = skin.bodySkinColor;
-        town.Drag("slime-pot").Onto("mellu/RHand_Script").Wait(5);
-        Assert.Equal(Tint.Parse("#7BD66B"), skin.bodySkinColor);
-        town.Drag("slime-pot").To(2400, 1110).Wait(5);
-        Assert.Equal(own, skin.bodySkinColor);
+        town.Drag("slime-pot").Onto("mellu/RHand_Script").WaitUntil(() => Assert.Equal(Tint.Parse("#7BD66B"), skin.bodySkinColor));
+        town.Drag("slime-pot").ToAFreeSpot().WaitUntil(() => Assert.Equal(own, skin.bodySkinColor));
     }
 }

@@ -118,8 +118,7 @@ public class BathTests
         town.Tap("bubble-machine").Wait(1.7f).Tap("bubble-machine");
         Assert.InRange(Bubbles().Count, 3, 5);
         int before = Bubbles().Count;
-        town.Tap(Bubbles()[^1]).Wait(0.3f).Heard("bubble-pop");
-        Assert.Equal(before - 1, Bubbles().Count);
+        town.Tap(Bubbles()[^1]).WaitUntil(() => Assert.Equal(before - 1, Bubbles().Count)).Heard("bubble-pop");
         town.Wait(6);
         Assert.Equal(before - 1, Bubbles().Count);
         town.Wait(13);

@@ -63,7 +63,7 @@ public class BedroomTests
         Assert.Equal(2, Flushes(town));
         town.Wait(8).Expect("tissue").IsGone();
         town.PullFrom("roll-holder/paper").Onto("toilet").LeaveAndReturn().Expect("tissue").IsGone();
-        town.PullFrom("roll-holder/paper").To(4900, 1090).Restart().Expect("tissue").OnTheFloor();
+        town.PullFrom("roll-holder/paper").ToAFreeSpot().Restart().Expect("tissue").OnTheFloor();
     }
 
     [Fact]

@@ -60,7 +60,7 @@ public class DressingRoomTests
         int things = town.Inventory().Count;
         town.Drag("amara").Onto("booth/floor").Wait(0.3f).Expect("booth/curtain").InState(0);
         town.Expect("amara").IsShutAway();
-        town.Wait(2).Expect("booth/curtain").InState(1);
+        town.WaitUntil(() => town.Expect("booth/curtain").InState(1));
         var changed = town.Find<CharacterBehaviour>("amara").wearablesData.ToJSON();
         Assert.All((string[])["bodyWear", "headWear", "eyeWear"], slot => Assert.NotEqual($"{worn[slot]}", $"{changed[slot]}"));
         town.Expect("queen").OnTheFloor().IsWithinReach();
@@ -79,7 +79,7 @@ public class DressingRoomTests
     public void One_whom_the_new_clothes_do_not_fit_keeps_her_own()
     {
         using var town = Town.Open(DressingRoom).Wait(SoundManager.SilentStart);
-        town.Take("priya").To(5000, 1130).ShutDrawer();
+        town.Take("priya").ToAFreeSpot().ShutDrawer();
         var worn = town.Find<CharacterBehaviour>("priya").wearablesData.ToJSON();
         town.Drag("priya").Onto("booth/floor").Wait(3);
         var changed = town.Find<CharacterBehaviour>("priya").wearablesData.ToJSON();
@@ -96,6 +96,6 @@ public class DressingRoomTests
         using var town = Town.Open(DressingRoom).Wait(SoundManager.SilentStart);
         town.Drag("amara").Onto("booth/floor").Wait(seconds);
         (isKilled ? town.KillAndRestart() : town.LeaveAndReturn()).Wait(1).Expect("amara").In("booth/floor");
-        town.Drag("amara").To(4900, 1130).Expect("amara").OnTheFloor();
+        town.Drag("amara").ToAFreeSpot().Expect("amara").OnTheFloor();
     }
 }

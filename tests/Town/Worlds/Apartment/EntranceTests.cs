@@ -39,7 +39,7 @@ public sealed class EntranceTests : IDisposable
     [Fact]
     public void A_baby_is_driven_out_in_the_pram_and_is_found_in_it_again()
     {
-        town.Drag("pram").To(1500, 1080).Restart().Expect("idris").In("pram");
+        town.Drag("pram").ToAFreeSpot().Restart().Expect("idris").In("pram");
         town.Expect("pram").OnTheFloor();
     }
 

@@ -23,7 +23,7 @@ public class HallTests
         town.Drag("b").Onto("z").Expect("b").OnTheFloor();
         var story = town.CalmDown().Story();
         town.Restart().Heard("z-letter", times: 0).AssertStoryIs(story);
-        town.Drag("z").To(4600, 1100).Expect("z").OnTheFloor();
+        town.Drag("z").ToAFreeSpot().Expect("z").OnTheFloor();
     }
 
     [Fact]

@@ -40,8 +40,7 @@ public class RoofTests
 
         finger.Lift();
         var place = butterfly.Position;
-        town.Wait(2);
-        Assert.Equal((place.SetZ(depth), 0), (butterfly.Position, butterfly.LocalRotation));
+        town.WaitUntil(() => Assert.Equal((place.SetZ(depth), 0), (butterfly.Position, butterfly.LocalRotation)));
         Assert.Equal(place, town.Restart().Find<IObject>("butterfly").Position);
     }
 

@@ -29,8 +29,7 @@ public class WeatherTests
         var second = Balloons()[^1];
         // As long as a small child's tap takes: a quick balloon would be gone by then.
         town.Look(0).Hand.Press(town.Scene.Camera.ToView(second.TouchCollider.Bounds.Centre)).Rest(0.3f).Lift();
-        town.Heard("balloon-pop").Wait(1.7f);
-        Assert.True(second.IsDestroyed);
+        town.Heard("balloon-pop").WaitUntil(() => second.IsDestroyed, "the second balloon is gone");
         town.Wait(60);
         Assert.Empty(Balloons());
         town.Tap("weather-machine/balloonsButton").Wait(1).Restart();

@@ -57,7 +57,7 @@ public sealed class AirHockeyTests
         town.Restart().Wait(1).Expect("duck").IsWithinReach();
         // Shut in, she would be gone until somebody has won again.
         town.Drag("mia").Onto("air-hockey/shelf").Expect("mia").OnTheFloor();
-        town.Tap("air-hockey/handle").Wait(4.5f).Expect("duck").IsShutAway();
+        town.Tap("air-hockey/handle").WaitUntil(() => town.Expect("duck").IsShutAway());
         town.Restart().Wait(1).Expect("duck").IsShutAway();
     }
 

@@ -35,19 +35,19 @@ public sealed class CarGameTests : IDisposable
         Start();
         Steer();
         Assert.True(Road.isGameCompleted);
-        town.Heard("win").Wait(3).Expect(Cabinet).Plays("anim2");
+        town.Heard("win").WaitUntil(() => town.Expect(Cabinet).Plays("anim2"));
         town.Wait(2).Heard("ticket-creeps");
         var ticket = Game.ticketSlot.Thing!;
         Assert.Null(Game.slot.coin);
 
-        town.Restart().Drag(Game.ticketSlot.Thing!).Onto(Counter).Wait(1).Drag(Prize!).To(town.LookingAt, 1080).Wait(3);
+        town.Restart().Drag(Game.ticketSlot.Thing!).Onto(Counter).Wait(1).Drag(Prize!).ToAFreeSpot().Wait(3);
         Assert.Null(Prize);
-        town.Drag("newest prize-ticket").Onto(Counter).Wait(3).Heard("prize-puff");
+        town.Drag("newest prize-ticket").Onto(Counter).WaitUntil(() => town.Heard("prize-puff"));
         Assert.IsNotType<IOGameTickect>(Prize);
         string present = Prize!.PrefabGuid;
         town.Drag("prize-ticket").Onto(Counter).Heard("wrong").Restart();
         Assert.Equal(present, Prize?.PrefabGuid);
-        town.Drag(Prize!).To(town.LookingAt, 1080).Drag("prize-ticket").Onto(Counter).Wait(3);
+        town.Drag(Prize!).ToAFreeSpot().Drag("prize-ticket").Onto(Counter).Wait(3);
         Assert.NotNull(Prize);
     }
 

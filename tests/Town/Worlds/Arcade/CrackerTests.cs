@@ -63,7 +63,7 @@ public class CrackerTests
         {
             if (game > 0) town.Tap("cracker-stall");
             Catch(town.Click("playBtn"), 1).GoBack();
-            if (game == 0) town.Drag("cracker-bucket").To(4900, 1080);
+            if (game == 0) town.Drag("cracker-bucket").ToAFreeSpot();
         }
         var buckets = town.Things.FindAll(thing => thing.Name == "cracker-bucket");
         Assert.Equal(9, buckets.Count);
@@ -147,7 +147,7 @@ public class CrackerTests
     public void A_cracker_can_be_put_down_but_dropped_from_the_air_it_bursts_for_good()
     {
         using var town = Town.Open("arcade/fairground").Wait(2);
-        town.Drag("cracker").To(4900, 1080).Expect("cracker").OnTheFloor();
+        town.Drag("cracker").ToAFreeSpot().Expect("cracker").OnTheFloor();
         town.Drag("cracker").To(4800, 750).Heard("cracker-pop", times: 1).Expect("cracker").IsGone();
         Assert.Equal(["arcade/cracker"], town.Scene.Ledger.Entries.UsedUp);
         town.Restart().Expect("cracker").IsGone();

@@ -16,7 +16,7 @@ public sealed class HammerAndMoonTests : IDisposable
     public void The_hammer_keeps_the_bar_where_it_is_and_the_star_fills_up_as_far()
     {
         town.Tap(Tester).Heard("wrong");
-        Strike(atLeast: 0.95f).Wait(3).Heard("tester-bell");
+        Strike(atLeast: 0.95f).WaitUntil(() => town.Heard("tester-bell"));
         Assert.Equal(Hammer.hammerPower, Hammer.powerDisplay.fill);
         town.Tap(Tester).Heard("wrong", times: 0);
 
@@ -25,8 +25,7 @@ public sealed class HammerAndMoonTests : IDisposable
         Strike(atLeast: 0.3f).Wait(4);
         Assert.True(Hammer.powerbar.Node.Visible);
         Assert.True(Hammer.powerDisplay.fill < 0.4f);
-        town.Wait(7);
-        Assert.False(Hammer.powerbar.Node.Visible);
+        town.WaitUntil(() => !Hammer.powerbar.Node.Visible, "the bar is hidden");
     }
 
     [Fact]
@@ -35,11 +34,11 @@ public sealed class HammerAndMoonTests : IDisposable
         town.Expect("anneke").In(Moon);
         town.Heard("moon-ride", times: 0);
         town.PayInto(Moon).Expect("moon-swing").Plays("anim1");
-        town.Wait(5).Drag("anneke").To(3300, 1100).Expect("moon-swing").Plays("anim0");
+        town.Wait(5).Drag("anneke").ToAFreeSpot().Expect("moon-swing").Plays("anim0");
         Assert.Null(town.Find<IOSwingGame>("moon-swing").slot.coin);
 
         town.PayInto(MoonSlot).Drag("anneke").Onto(Moon).Wait(13).Expect("moon-swing").Plays("anim1");
-        town.Wait(2.5f).Expect("moon-swing").Plays("anim0");
+        town.WaitUntil(() => town.Expect("moon-swing").Plays("anim0"));
         town.Expect("anneke").In(Moon);
         town.Restart().Expect("anneke").In(Moon);
     }

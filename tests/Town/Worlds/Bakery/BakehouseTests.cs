@@ -21,9 +21,9 @@ public sealed class BakehouseTests : IDisposable
         // What is in the bowl is found again.
         town.Restart();
         Pour("water");
-        town.Wait(7).Expect(Bowl).Shows("dispenser").Hides("bowl");
+        town.WaitUntil(() => town.Expect(Bowl).Shows("dispenser").Hides("bowl"));
 
-        town.PullFrom(Dispenser).To(700, 1080).Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser")
+        town.PullFrom(Dispenser).ToAFreeSpot().Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser")
             .Shows("bowl");
         Assert.Equal(RoomsOwnDough + 3, town.HowMany("dough"));
         town.Expect("newest dough").On("dough-table/right").IsWithinReach();
@@ -41,10 +41,9 @@ public sealed class BakehouseTests : IDisposable
     public void A_loose_egg_counts_as_the_bowls_egg_and_breaks_on_the_floor_but_not_on_a_table()
     {
         town.PullFrom("egg-basket").Onto("dough-table/right").Wait(4).Expect("newest egg").On("dough-table/right");
-        town.Drag("newest egg").To(1500, 1080).Heard("egg-crack").Wait(4);
-        Assert.Equal(0, town.HowMany("egg"));
+        town.Drag("newest egg").ToAFreeSpot().Heard("egg-crack").WaitUntil(() => Assert.Equal(0, town.HowMany("egg")));
 
-        town.PullFrom("egg-basket").Onto(Bowl).Wait(2).Expect(Bowl).Shows("eggIn");
+        town.PullFrom("egg-basket").Onto(Bowl).WaitUntil(() => town.Expect(Bowl).Shows("eggIn"));
         Assert.Equal(0, town.HowMany("egg"));
 
         for (int i = 0; i < 12; i++) town.Tap("egg-basket");
@@ -78,12 +77,12 @@ public sealed class BakehouseTests : IDisposable
     {
         MakeDough();
         var maker = town.Find<BreadMaker>("bread-maker/inside");
-        town.Drag("newest dough").Onto("bread-maker/inside").Wait(4);
-        Assert.IsAssignableFrom<IOEatableItem>(Assert.Single(maker.Child));
+        town.Drag("newest dough").Onto("bread-maker/inside")
+            .WaitUntil(() => Assert.IsAssignableFrom<IOEatableItem>(Assert.Single(maker.Child)));
 
         town.Tap(Dispenser).Wait(1).Drag("newest dough").Onto("bread-maker/inside").Wait(1);
         int food = town.Scene.Things.OfType<IOEatableItem>().Count();
-        town.Drag("newest dough").To(2400, 1080).Wait(4);
+        town.Drag("newest dough").ToAFreeSpot().Wait(4);
         Assert.Equal((RoomsOwnDough, food + 1), (town.HowMany("dough"), town.Scene.Things.OfType<IOEatableItem>().Count()));
     }
 
@@ -103,7 +102,7 @@ public sealed class BakehouseTests : IDisposable
         var gift = town.Find<IOCakeWrapper>("cake-wrapper").child!;
         Assert.NotNull(gift.cake);
         string name = gift.Name;
-        town.Drag(name).Onto("yusra/RHand_Script").GoTo("apartment/roof").Take("yusra").To(1000, 1080);
+        town.Drag(name).Onto("yusra/RHand_Script").GoTo("apartment/roof").Take("yusra").ToAFreeSpot();
         town.ShutDrawer().Restart().Drag(name).To(1500, 1080).Tap(name).Wait(1);
         Assert.Equal(looks, LooksOfCake());
         town.Expect("newest cake-chocolate").IsWithinReach();
@@ -115,8 +114,9 @@ public sealed class BakehouseTests : IDisposable
     public void A_station_gives_what_its_window_shows_in_that_colour_also_when_it_is_changed_at_work()
     {
         town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/right").Wait(3).Tap(town.Find<IObject>("cake-line/head0")).Wait(1);
-        town.Tap(town.Find<IObject>("cake-line/next0")).Wait(3).Expect("cake-line/tip0").HasColour("#8A5A44");
-        Assert.StartsWith("bakery/cream-cocoa", town.Find<IOCake>("newest cake-vanilla").cream.sprite!.Name);
+        town.Tap(town.Find<IObject>("cake-line/next0"))
+            .WaitUntil(() => Assert.StartsWith("bakery/cream-cocoa", town.Find<IOCake>("newest cake-vanilla").cream.sprite!.Name))
+            .Expect("cake-line/tip0").HasColour("#8A5A44");
         town.Restart().Expect("cake-line/tip0").HasColour("#8A5A44");
     }
 
@@ -134,14 +134,14 @@ public sealed class BakehouseTests : IDisposable
         town.Drag("cake-berry").Onto("cake-wrapper").Wait(4);
         string box = town.Find<IOCakeWrapper>("cake-wrapper").child!.Name;
         town.Scene.Trash.Dump(town.Find<IOCakeBox>(box));
-        town.Wait(9).Expect("cake-berry").On("bread-rack/top").IsWithinReach();
+        town.WaitUntil(() => town.Expect("cake-berry").On("bread-rack/top").IsWithinReach());
         Assert.Equal(0, town.HowMany(box));
     }
 
     [Fact]
     public void A_cake_that_was_taken_off_the_belt_goes_back_to_the_station_before_which_it_is_put()
     {
-        town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/left").Wait(3).Drag("newest cake-vanilla").To(4300, 1080);
+        town.Tap("cake-shaper/go").Wait(5).Tap("cake-line/left").Wait(3).Drag("newest cake-vanilla").ToAFreeSpot();
         // Nothing is decorated from afar.
         town.Tap("cake-line/head0").Heard("wrong").Wait(3);
         Assert.Null(town.Find<IOCake>("newest cake-vanilla").cream.sprite);
@@ -168,15 +168,15 @@ public sealed class BakehouseTests : IDisposable
         PressOn(cake).Slide(-200, 100).Rest(3);
         var box = Assert.Single(town.Scene.Things.OfType<IOCakeBox>());
         Assert.Equal((true, cake, view), (box.IsSelected, box.cake, town.LookingAt));
-        town.Hand.Lift().Wait(1).Expect(box.Name).OnTheFloor();
+        town.Hand.Lift().WaitUntil(() => town.Expect(box.Name).OnTheFloor());
     }
 
     [Fact]
     public void Slices_keep_the_cream_and_toppings_and_do_not_lie_behind_the_cake_that_comes_back()
     {
-        town.Drag("knife").HoldOver("cake-berry", 1).To(5300, 1100).Wait(7);
+        town.Drag("knife").HoldOver("cake-berry", 1).ToAFreeSpot()
+            .WaitUntil(() => town.Expect("newest cake-berry-cut").OnTheFloor().IsWithinReach());
         town.Expect("cake-berry").On("bread-rack/top");
-        town.Expect("newest cake-berry-cut").OnTheFloor().IsWithinReach();
         AssertLooks();
         town.Restart();
         AssertLooks();

@@ -19,7 +19,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_birthday_cake_is_enough_for_four_and_a_tap_blows_out_its_candles()
     {
-        town.Drag("cake-vanilla").To(2330, 1090).Tap("cake-vanilla").Heard("puff");
+        town.Drag("cake-vanilla").ToAFreeSpot().Tap("cake-vanilla").Heard("puff");
         string cake = "cake-vanilla";
         foreach (string left in (string[])["cake-vanilla-begun", "cake-vanilla-cut", "cake-vanilla-slice"])
         {
@@ -103,7 +103,7 @@ public sealed class ShopTests : IDisposable
         town.Tap(Down).Wait(8);
         Assert.Single(Won());
         Assert.Equal(things + 1, town.Things.Count);
-        town.Drag(Won().Single()).To(620, 1060).Wait(1);
+        town.Drag(Won().Single()).ToAFreeSpot().Wait(1);
         Assert.Empty(Won());
     }
 
@@ -128,7 +128,7 @@ public sealed class ShopTests : IDisposable
     {
         town.Tap("picture-chest").Wait(1);
         Order(wait: 0.2f);
-        town.Tap("cake-picture/close").Wait(3).Expect("golden-cupcake").IsWithinReach();
+        town.Tap("cake-picture/close").WaitUntil(() => town.Expect("golden-cupcake").IsWithinReach());
         town.Tap("picture-chest/door").Wait(1).Tap("picture-chest").Wait(1).GoTo("bakery/bakehouse").GoTo("bakery/shop").Wait(2.5f);
         Assert.Equal(0, town.Find<PuzzleGameStart>("picture-chest").currentState);
         SolvePicture();

@@ -18,14 +18,14 @@ public class HallTests
         for (int slot = 0; slot < 4; slot++)
         {
             town.Tap("cash-machine").Heard("wrong", times: 1).Expect("cash-machine").InState(1);
-            town.PullFrom($"cash-machine/slot{slot}").To(3000 + 150 * slot, 1100).Wait(0.3f);
+            town.PullFrom($"cash-machine/slot{slot}").ToAFreeSpot().Wait(0.3f);
             Assert.Equal(slot + 1, Notes(town));
             Assert.Equal(1, town.HowMany(new[] { "note-green", "note-blue", "note-rose", "note-gold" }[slot]));
         }
         town.Expect("cash-machine").InState(0);
         town.Tap("cash-machine").Wait(2.5f).LeaveAndReturn().Expect("cash-machine").InState(0);
         Assert.Equal(4, Notes(town));
-        town.Tap("cash-machine").Wait(2.5f).PullFrom("cash-machine/slot2").To(2900, 1000);
+        town.Tap("cash-machine").Wait(2.5f).PullFrom("cash-machine/slot2").ToAFreeSpot();
         Assert.Equal(5, Notes(town));
     }
 
@@ -39,7 +39,7 @@ public class HallTests
         string count = town.Find<Label>("note-counter/text").text;
         town.Restart().Expect("note-counter/text").Reads(count);
         // A second bundle in the two seconds after the first is not forgotten with it.
-        town.Drag(Counted()).To(2000, 1080).Drag(Bundle()).Onto("note-counter").Wait(3);
+        town.Drag(Counted()).ToAFreeSpot().Drag(Bundle()).Onto("note-counter").Wait(3);
         AssertCounted();
         town.Drag(Counted()).To(2100, 1080).Wait(2).Expect("note-counter/text").Reads(".....");
 
@@ -97,15 +97,15 @@ public class HallTests
         List<int> visited = [0];
         town.WaitUntil(() => Passes(4), "the robot is at the last pad");
         Assert.Equal([0, 1, 2, 3, 4], visited);
-        town.Wait(0.5f).Expect("counter-bell").In("robot/tray");
+        town.WaitUntil(() => town.Expect("pad-4").Hides("glow")).Expect("counter-bell").In("robot/tray");
         Assert.Equal(robot.diases[4].Position.Z - 0.1f, robot.robot.Position.Z, 3);
         town.Expect("pad-1").Shows("glow");
-        town.Expect("pad-4").Hides("glow");
 
         town.Restart().Expect("counter-bell").In("robot/tray");
         robot = town.Find<IEPathFollowRobot>("robot");
         Assert.Equal(4, robot.CurrentDias);
-        town.Tap(robot.diases[0]).WaitUntil(() => robot.CurrentDias == 0, "the robot is at home").Wait(0.5f).Expect("pad-1").Hides("glow");
+        town.Tap(robot.diases[0]).WaitUntil(() => robot.CurrentDias == 0, "the robot is at home")
+            .WaitUntil(() => town.Expect("pad-1").Hides("glow"));
         Assert.Equal(home, robot.robot.Position.X, 3);
 
         bool Passes(int last)
@@ -122,7 +122,7 @@ public class HallTests
         var robot = town.Find<IEPathFollowRobot>("robot");
         town.Drag("counter-bell").Onto("robot-shelf").Expect("counter-bell").In("robot-shelf");
         town.WaitUntil(() => robot.CurrentDias == 4, "the robot has come");
-        town.Drag("counter-bell").To(5200, 1090).WaitUntil(() => robot.CurrentDias == 0, "the robot has gone home");
+        town.Drag("counter-bell").ToAFreeSpot().WaitUntil(() => robot.CurrentDias == 0, "the robot has gone home");
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public class HallTests
     {
         using var town = Open().Tap("account-book");
         Assert.Equal(2, town.HowMany("cheque"));
-        town.Drag("newest cheque").To(2000, 1080).Restart().Expect("account-book").IsOpen();
+        town.Drag("newest cheque").ToAFreeSpot().Restart().Expect("account-book").IsOpen();
         Assert.Equal(2, town.HowMany("cheque"));
         town.Tap("account-book").Expect("cheque").OnTheFloor();
         Assert.Equal(1, town.HowMany("cheque"));
@@ -147,7 +147,7 @@ public class HallTests
         Assert.Equal(things + 1, town.Things.Count);
         town.Restart();
         Assert.Equal(things + 1, town.Things.Count);
-        town.Drag(town.Things.Single(thing => thing.Parent is SecretToy)).To(2900, 1090).LeaveAndReturn().Tap("golden-goose/egg").Wait(2);
+        town.Drag(town.Things.Single(thing => thing.Parent is SecretToy)).ToAFreeSpot().LeaveAndReturn().Tap("golden-goose/egg").Wait(2);
         Assert.Equal(things + 2, town.Things.Count);
     }
 }

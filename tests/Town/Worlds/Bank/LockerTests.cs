@@ -11,8 +11,8 @@ public sealed class LockerTests
         var star = town.Find<IOShape>("shape-star");
         town.Drag(star).Onto("shape-vault/moon").Wait(1).Drag(star).Onto("shape-vault/star");
         town.Drag("shape-moon").Onto("shape-vault/moon").Wait(2).Expect("dinosaur").IsShutAway();
-        town.Drag("shape-heart").Onto("shape-vault/heart").Wait(3).Expect("dinosaur").IsWithinReach();
-        town.Tap("shape-vault").Wait(3).Expect("dinosaur").IsShutAway();
+        town.Drag("shape-heart").Onto("shape-vault/heart").WaitUntil(() => town.Expect("dinosaur").IsWithinReach());
+        town.Tap("shape-vault").WaitUntil(() => town.Expect("dinosaur").IsShutAway());
         town.Restart().Wait(2.5f).Drag("shape-star").Onto("shape-vault/star");
     }
 
@@ -26,7 +26,7 @@ public sealed class LockerTests
         town.Drag("key-blue").Onto("key-locker/blue").Wait(2).Tap("key-locker").Expect("music-box").IsShutAway();
         town.Drag(red).Onto("key-locker/red").Drag("key-green").Onto("key-locker/green").Wait(0.5f);
         Assert.Equal(0, red.Node.LocalTurn);
-        town.Wait(2.5f).Expect("music-box").IsWithinReach();
+        town.WaitUntil(() => town.Expect("music-box").IsWithinReach());
     }
 
     [Theory]

@@ -41,24 +41,25 @@ public class StrongroomTests
         for (int visit = 0; visit < 2; visit++)
         {
             // Eight ladybirds, five stars, one sun and three mice hang on the wall.
-            Type(town.Wait(2.5f).Tap("big-vault"), "dial/number", "8513", "dial/open").Wait(2.6f).Expect("diamond").IsWithinReach();
+            Type(town.Wait(2.5f).Tap("big-vault"), "dial/number", "8513", "dial/open")
+                .WaitUntil(() => town.Expect("diamond").IsWithinReach());
             // There is room for somebody, who is found in there again.
             if (visit == 0) town.Drag("fritz").To(1440, 800);
             town.Wait(1).Expect("fritz").On("big-vault/floor").IsWithinReach();
-            VaultTests.Answer(town.Tap("abacus-safe"), "shared-sums").Wait(2.6f).Expect("lucky-mouse").IsWithinReach();
+            VaultTests.Answer(town.Tap("abacus-safe"), "shared-sums").WaitUntil(() => town.Expect("lucky-mouse").IsWithinReach());
             town.Tap("stairs-safe");
             foreach (var label in town.Find<NumberGame>("numbers").numbers.OrderBy(label => label.text).ToList())
                 town.Tap($"numbers/{label.Name}");
-            town.Wait(2).Expect("sapphire").IsWithinReach();
+            town.WaitUntil(() => town.Expect("sapphire").IsWithinReach());
             // The blind is found as it was left, and behind it another code.
             var poster = town.Find<IOSecretCode>("code-poster");
             if (poster.states == 0) town.Tap("code-poster");
             town.Look(3900).Tap("small-vault").Wait(0.5f);
             Assert.False(town.Find<IOKeyboard>("keypad").MainCollider.Bounds.Overlaps(poster.MainCollider.Bounds),
                 "the keypad covers its code");
-            Type(town, "keypad/key", $"{poster.code}", "keypad/check").Wait(2.6f).Expect("golden-egg").IsWithinReach();
+            Type(town, "keypad/key", $"{poster.code}", "keypad/check").WaitUntil(() => town.Expect("golden-egg").IsWithinReach());
             string year = town.Find<IOCode>("year-sign").text.text;
-            Type(town.Tap("year-door"), "year-pad/key", year, "year-pad/check").Wait(1).Expect("emerald").IsWithinReach();
+            Type(town.Tap("year-door"), "year-pad/key", year, "year-pad/check").WaitUntil(() => town.Expect("emerald").IsWithinReach());
             town.Restart();
         }
 

@@ -127,8 +127,7 @@ public sealed class BeachTests : IDisposable
         town.Tap("sun-moon-switch").Expect("lanterns1").InState(1);
         town.Expect("lanterns2").InState(1);
         town.Wait(2).Restart().Expect("night-sky").Shows("night");
-        town.Tap("sun-moon-switch").Wait(2).Expect("lanterns1").InState(0);
-        town.Expect("night-sky").Hides("night");
+        town.Tap("sun-moon-switch").WaitUntil(() => town.Expect("night-sky").Hides("night")).Expect("lanterns1").InState(0);
     }
 
     /// <summary>Half a second later the ball is in the air.</summary>

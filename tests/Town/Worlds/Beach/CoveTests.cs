@@ -14,7 +14,7 @@ public sealed class CoveTests : IDisposable
         town.Drag("treasure/spade").HoldOver("treasure", 3.5f).LetGo();
         Assert.False(Cross.IsDug, "without the map there is nothing to dig");
 
-        town.Drag("cove-map").To(1900, 1080).WaitUntil(() => Cross.IsReady, "the cross is there");
+        town.Drag("cove-map").ToAFreeSpot().WaitUntil(() => Cross.IsReady, "the cross is there");
         // What lies on the cross is not buried behind the treasure.
         town.Drag("starfish").To(980, 1070).Drag("treasure/spade").HoldOver("treasure", 0.2f).LetGo();
         Assert.True(Cross.IsDug, "a touch is enough");
@@ -53,7 +53,7 @@ public sealed class CoveTests : IDisposable
     public void A_stone_of_the_skull_on_whose_place_a_hat_was_left_lies_before_that_tomorrow()
     {
         var place = town.Find<IObject>("stone-skull/stone1").MainCollider.Bounds.Centre;
-        town.Drag("stone-skull/stone1").To(4300, 1060).Drag("hat-admiral").To(100 * place.X, 606 - 100 * place.Y);
+        town.Drag("stone-skull/stone1").ToAFreeSpot().Drag("hat-admiral").To(100 * place.X, 606 - 100 * place.Y);
         town.Restart().Expect("stone1").IsWithinReach();
         town.Drag("stone1").Onto("stone-skull").Expect("stone1").In("stone-skull");
     }

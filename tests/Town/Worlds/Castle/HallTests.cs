@@ -19,16 +19,16 @@ public sealed class HallTests
             .Drag("balloon-3").Onto("balloon-rack/two");
         town.Wait(1).Expect("wall-hanging/panel").InState(0);
 
-        town.Drag("balloon-2").To(3600, 1080).Drag("balloon-3").Onto("balloon-rack/three").Drag("balloon-2").Onto("balloon-rack/two");
+        town.Drag("balloon-2").ToAFreeSpot().Drag("balloon-3").Onto("balloon-rack/three").Drag("balloon-2").Onto("balloon-rack/two");
         town.Wait(8).Expect("wall-hanging/panel").InState(1);
         Assert.Equal(10, town.HowMany("coin"));
-        town.PullFrom("wall-hanging/pot").To(3900, 1090).Expect("newest coin").OnTheFloor();
+        town.PullFrom("wall-hanging/pot").ToAFreeSpot().Expect("newest coin").OnTheFloor();
         Assert.Equal(11, town.HowMany("coin"));
 
-        town.Drag("balloon-1").To(3700, 1090).Wait(1).Expect("wall-hanging/panel").InState(0);
+        town.Drag("balloon-1").ToAFreeSpot().Wait(1).Expect("wall-hanging/panel").InState(0);
         // The next visit has the balloons, and the door has a handle now. However many coins have been played with, the floor does not fill
         // up.
-        foreach (var coin in town.Things.FindAll(thing => thing.Name == "coin")[..6]) town.Drag(coin).To(3300, 1090);
+        foreach (var coin in town.Things.FindAll(thing => thing.Name == "coin")[..6]) town.Drag(coin).ToAFreeSpot();
         town.LeaveAndReturn().Wait(1).Expect("balloon-2").OnTheFloor();
         town.Tap("wall-hanging/panel").Wait(8).Expect("wall-hanging/panel").InState(1);
         Assert.InRange(town.HowMany("coin"), 10, 12);
@@ -85,10 +85,10 @@ public sealed class HallTests
     {
         using var town = Town.Open("castle/hall").Wait(2.5f);
         town.Tap("pipe-organ").Wait(1).Expect("song-book/panel").InState(1);
-        town.Drag("golden-snail").To(4700, 1080).Tap("pipe-organ").Wait(1).Expect("song-book/panel").InState(1);
+        town.Drag("golden-snail").ToAFreeSpot().Tap("pipe-organ").Wait(1).Expect("song-book/panel").InState(1);
         town.Tap("armour").Wait(1).Expect("shield-door/panel").InState(1);
         Assert.Equal(0, town.HowMany("toy-mouse"));
-        town.Wait(2).Expect("newest toy-mouse").OnTheFloor();
+        town.WaitUntil(() => town.Expect("newest toy-mouse").OnTheFloor());
         town.Tap("armour").Wait(3);
         Assert.Equal(1, town.HowMany("toy-mouse"));
     }

@@ -13,7 +13,7 @@ public sealed class KitchenTests
         using var town = Open();
         town.Tap("bird-pie").Wait(1);
         foreach (int bird in (int[])[1, 2, 3]) town.Tap($"bird-pie/bird{bird}").Heard($"pie-bird-{bird}");
-        town.Wait(9).Expect("bird-pie").Hides("bird1");
+        town.WaitUntil(() => town.Expect("bird-pie").Hides("bird1"));
         town.Tap("bird-pie").Wait(1).Expect("bird-pie").Shows("bird1");
     }
 
@@ -23,8 +23,7 @@ public sealed class KitchenTests
         using var town = Open();
         town.Drag("plate").Onto("fire-place").Expect("plate").IsWithinReach();
         town.Drag("wood-log").Onto("fire-place").Expect("fire-place").Plays("anim1");
-        town.Wait(10);
-        Assert.Equal(3, town.HowMany("wood-log"));
+        town.WaitUntil(() => Assert.Equal(3, town.HowMany("wood-log")));
         var floor = town.Find<IEntity>("kitchen-floor");
         Assert.False(floor.Node.Find("flour")!.ActiveInTree);
         town.Drag("flour-bag").To(1900, 1050);
@@ -36,8 +35,8 @@ public sealed class KitchenTests
     public void Dough_becomes_a_pizza_under_the_pin_and_is_baked_in_the_oven()
     {
         using var town = Open();
-        for (int press = 0; press < 4; press++) town.PullFrom("dough-trough/dough").To(2000 + 200 * press, 1100);
-        town.Heard("dough-burps").Drag("rolling-pin").HoldOver("newest baking-dough", 1.5f).To(1300, 1100).Wait(2);
+        for (int press = 0; press < 4; press++) town.PullFrom("dough-trough/dough").ToAFreeSpot();
+        town.Heard("dough-burps").Drag("rolling-pin").HoldOver("newest baking-dough", 1.5f).ToAFreeSpot().Wait(2);
         int pizzas = town.HowMany("raw-mouse-pizza");
         Assert.InRange(pizzas, 2, 6);
         Assert.Equal(6, pizzas + town.HowMany("baking-dough"));
@@ -45,7 +44,7 @@ public sealed class KitchenTests
         town.Drag("newest raw-mouse-pizza").Onto("bear-oven").Wait(2.5f).Expect("mouse-pizza").In("bear-oven");
         Assert.Equal(pizzas - 1, town.HowMany("raw-mouse-pizza"));
         // One at a time, until the baked one has been taken out. It is there at the next visit, too.
-        town.PullFrom("dough-trough/dough").To(1450, 1100).Drag("rolling-pin").HoldOver("newest baking-dough", 1.5f).To(1250, 1100).Wait(2);
+        town.PullFrom("dough-trough/dough").ToAFreeSpot().Drag("rolling-pin").HoldOver("newest baking-dough", 1.5f).ToAFreeSpot().Wait(2);
         pizzas = town.HowMany("raw-mouse-pizza");
         town.Drag("newest raw-mouse-pizza").Onto("bear-oven").Wait(2.5f);
         Assert.Equal(pizzas, town.HowMany("raw-mouse-pizza"));
@@ -67,7 +66,7 @@ public sealed class KitchenTests
     public void A_pin_that_leaves_and_comes_back_makes_one_pizza_of_one_dough()
     {
         using var town = Open();
-        town.Drag("baking-dough").To(1900, 1100).Drag("rolling-pin").SweepAcross("baking-dough", 4).LetGo().Wait(2);
+        town.Drag("baking-dough").ToAFreeSpot().Drag("rolling-pin").SweepAcross("baking-dough", 4).LetGo().Wait(2);
         Assert.Equal((0, 2), (town.HowMany("baking-dough"), town.HowMany("raw-mouse-pizza")));
     }
 
@@ -76,7 +75,7 @@ public sealed class KitchenTests
     {
         using var town = Open();
         town.PullFrom("dough-trough/dough").Onto("pasta-maker").Expect("pasta-maker").Plays("anim1");
-        town.Wait(2).Heard("pasta-slurped");
+        town.WaitUntil(() => town.Heard("pasta-slurped"));
         Assert.Equal(1, town.HowMany("baking-dough"));
         town.Drag("apple").Onto("pasta-maker").Heard("wrong").Expect("apple").IsWithinReach();
         town.Drag("apple").Onto("pasta-maker/flap").Expect("apple").OnTheFloor();
@@ -93,14 +92,14 @@ public sealed class KitchenTests
         // Let go on the padlock, a ticket finds its slot.
         town.Drag("ticket-mouse").Onto("ticket-locker/slotMouse").Drag("ticket-cheese").To(3735, 760).Heard("locker-opens").Wait(2);
         Assert.True(locker.IsOpen);
-        town.Tap("ticket-locker/fondue").Heard("fondue-choir").Drag("ticket-locker/whisk").To(2480, 1110);
-        town.Drag("ticket-mouse").To(3300, 1110);
+        town.Tap("ticket-locker/fondue").Heard("fondue-choir").Drag("ticket-locker/whisk").ToAFreeSpot();
+        town.Drag("ticket-mouse").ToAFreeSpot();
         Assert.Equal(1, locker.ticketsMatched);
         town.Drag("ticket-mouse").Onto("ticket-locker/slotMouse").Heard("locker-opens").Wait(2);
         // It is found open, and the tickets lie there again.
         town.Restart().Wait(1).Tap("ticket-locker/fondue").Heard("fondue-choir");
         Assert.Equal(0, town.Find<IOCastleLocker>("ticket-locker").ticketsMatched);
-        town.Drag("ticket-mouse").To(3300, 1110).Expect("ticket-mouse").OnTheFloor();
+        town.Drag("ticket-mouse").ToAFreeSpot().Expect("ticket-mouse").OnTheFloor();
     }
 
     [Fact]
@@ -111,7 +110,7 @@ public sealed class KitchenTests
         town.Drag("ticket-apple").Onto("larder").Tap("larder").Expect("cake").IsShutAway();
         town.Drag("ticket-pretzel").Onto("larder").Wait(1).Tap("larder/door").Wait(1);
         town.Expect("ticket-apple").OnTheFloor();
-        town.Drag("cake").To(2480, 1110).Expect("cake").OnTheFloor();
+        town.Drag("cake").ToAFreeSpot().Expect("cake").OnTheFloor();
         // Once it is unlocked a ticket is a thing like any other.
         town.Drag("ticket-apple").Onto("larder/shelf3").Expect("ticket-apple").On("larder/shelf3");
 
@@ -120,6 +119,6 @@ public sealed class KitchenTests
         Assert.Equal(1, town.HowMany("apple-juice"));
         town.Restart().Wait(1).Drag("pear").Onto("cider-press").Wait(1).Tap("cider-press").Wait(6);
         Assert.Equal(1, town.HowMany("pear-juice"));
-        town.Drag("bread").To(2480, 1110).Expect("bread").OnTheFloor();
+        town.Drag("bread").ToAFreeSpot().Expect("bread").OnTheFloor();
     }
 }

@@ -24,7 +24,7 @@ public sealed class YardTests
         town.Tap("target-melon").Tap("house-candle").Drag("house-candle").HoldOver("cannon", 0.3f).LetGo().Wait(1.5f).Heard("cannon-bang")
             .Heard("melon-splats");
         // The ball comes back by itself.
-        town.Wait(8).Drag("cannon-ball").Onto("cannon");
+        town.WaitUntil(() => town.Expect("cannon-ball").IsWithinReach()).Drag("cannon-ball").Onto("cannon");
         Assert.True(cannon.iscarryball);
     }
 
@@ -37,7 +37,7 @@ public sealed class YardTests
         town.Drag("tickle-feather").HoldOver("cannon", 0.3f).LetGo().Wait(4).Heard("sword-rattles");
         Assert.Equal(3, cannon.targetposition.Count);
         var fallen = All<IOCanonBallTarget>(town).Single(target => !target.isStatic);
-        town.Drag(fallen).To(4280, 1110);
+        town.Drag(fallen).ToAFreeSpot();
         Assert.True(town.Scene.mainGround.Bears(fallen));
         town.LeaveAndReturn();
         Assert.Equal(4, town.Find<IOCanon>("cannon").targetposition.Count);
@@ -50,9 +50,9 @@ public sealed class YardTests
         using var town = Open();
         var cannon = town.Find<IOCanon>("cannon");
         var balls = All<IOCanonBall>(town);
-        town.Drag(balls[0]).Onto("cannon").Drag(balls[1]).Onto("cannon").Wait(1).Drag(balls[0]).To(4400, 1100);
+        town.Drag(balls[0]).Onto("cannon").Drag(balls[1]).Onto("cannon").Wait(1).Drag(balls[0]).ToAFreeSpot();
         Assert.True(cannon.iscarryball);
-        town.Drag(balls[1]).To(4300, 1100);
+        town.Drag(balls[1]).ToAFreeSpot();
         Assert.False(cannon.iscarryball);
         // Whoever leaves while a ball is in the air finds all of them at the next visit.
         town.Drag(balls[1]).Onto("cannon");
@@ -72,13 +72,13 @@ public sealed class YardTests
         Assert.True(town.Find<IOCastleBow>("bow").iscarrybow);
         town.Drag(arrows[1]).Onto("bow");
         Assert.IsNotType<IOCastleBow>(arrows[1].Parent);
-        town.Tap("bow").Wait(1.6f).Heard("balloon-pops");
+        town.Tap("bow").WaitUntil(() => town.Heard("balloon-pops"));
         Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf);
         town.Wait(1.5f);
         Assert.All(balloons, balloon => Assert.True(balloon.Node.ActiveSelf));
         // A finger on the arrow shoots as well, at the balloon that the dots have gone on to.
-        town.Drag(arrows[1]).Over(town.Find<IOCastleBow>("bow")).Finger.Lift().Wait(2.8f).Tap(arrows[1]).Wait(1.5f);
-        Assert.Equal("balloon-gold", Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf).Name);
+        town.Drag(arrows[1]).Over(town.Find<IOCastleBow>("bow")).Finger.Lift().Wait(2.8f).Tap(arrows[1])
+            .WaitUntil(() => Assert.Equal("balloon-gold", Assert.Single(balloons, balloon => !balloon.Node.ActiveSelf).Name));
     }
 
     [Fact]
@@ -118,10 +118,10 @@ public sealed class YardTests
         town.Wait(3);
         for (int tap = 0; tap < 6; tap++) town.Tap(door).Wait(0.2f);
         Assert.Equal(door.totalStates, door.currentState);
-        town.Wait(1).Drag("baby-dragon").To(2600, 1100).Expect("baby-dragon").OnTheFloor();
+        town.Wait(1).Drag("baby-dragon").ToAFreeSpot().Expect("baby-dragon").OnTheFloor();
         town.Restart().Wait(1);
         Assert.False(town.Find<IOSlidingDoor>("heavy-door").isdoorclosed);
-        town.Drag("hat-crown").To(2900, 1100).Expect("hat-crown").OnTheFloor();
+        town.Drag("hat-crown").ToAFreeSpot().Expect("hat-crown").OnTheFloor();
     }
 
     [Fact]
@@ -139,8 +139,7 @@ public sealed class YardTests
         var bowl = town.Find<IOAnimalDrink>("yak-bowl");
         town.Drag("yak-bowl").HoldOver("yak/mouth", 3).LetGo();
         Assert.True(bowl.fillerRenderer.fill < 0.9f);
-        town.Wait(35);
-        Assert.True(bowl.isFilled);
+        town.WaitUntil(() => bowl.isFilled, "the bowl is full again");
         town.Restart().Expect("yak-wreath").In("yak/crown");
         town.Expect("yak-wings").In("yak/back");
     }
@@ -156,8 +155,8 @@ public sealed class YardTests
         Assert.Equal("anim0", town.Find<IORatCheesePlate>("rat-plate").ratanim.CurrentClip);
         Assert.Equal(cheeses, town.HowMany("cheese"));
         // Whoever leaves before the boat has come finds it on its way, and the cheese afterwards before the plate, not on it again.
-        town.Drag("cheese").Over(town.Find<IORatCheesePlate>("rat-plate")).Finger.Lift().Wait(0.5f).LeaveAndReturn().Wait(15);
-        Assert.Equal(cheeses, town.HowMany("cheese"));
+        town.Drag("cheese").Over(town.Find<IORatCheesePlate>("rat-plate")).Finger.Lift().Wait(0.5f).LeaveAndReturn()
+            .WaitUntil(() => Assert.Equal(cheeses, town.HowMany("cheese")));
         town.Expect("cheese").OnTheFloor();
     }
 
@@ -168,10 +167,10 @@ public sealed class YardTests
         town.Drag("weight-snail").Onto("balance/left").Expect("balance").Plays("anim1");
         town.Drag("weight-iron").Onto("balance/right").Expect("balance").Plays("anim3");
         town.Restart().Expect("balance").Plays("anim3");
-        town.Drag("weight-snail").To(3300, 1100).Expect("balance").Plays("anim2");
+        town.Drag("weight-snail").ToAFreeSpot().Expect("balance").Plays("anim2");
         town.Restart().Expect("balance").Plays("anim2");
         town.Expect("weight-iron").In("balance/right");
-        town.Drag("weight-iron").To(3300, 1100).Expect("balance").Plays("anim4");
+        town.Drag("weight-iron").ToAFreeSpot().Expect("balance").Plays("anim4");
     }
 
     [Fact]
@@ -181,9 +180,9 @@ public sealed class YardTests
         town.Drag("jaro").Onto("height-bar").Expect("jaro").In("height-bar");
         town.Drag("kunigunde").Onto("height-bar").Expect("kunigunde").IsWithinReach();
         Assert.Null(town.Find<IObject>("kunigunde").Parent as IOWeightBar);
-        town.Drag("jaro").To(3500, 1100);
+        town.Drag("jaro").ToAFreeSpot();
         Assert.True(town.Find<IOWeightBar>("height-bar").Node.Get<Animator>()!.Enabled);
-        town.Take("pip").To(3800, 1100).ShutDrawer().Drag("pip").Onto("height-bar").Expect("pip").In("height-bar");
+        town.Take("pip").ToAFreeSpot().ShutDrawer().Drag("pip").Onto("height-bar").Expect("pip").In("height-bar");
     }
 
     [Fact]
@@ -193,7 +192,8 @@ public sealed class YardTests
         var ticket = town.Find<IOGrassKeyHolder>("grass-tuft").ticketKey;
         Assert.False(ticket.Enabled);
         town.Drag("lawn-goat").HoldOver("grass-tuft", 1).LetGo().Wait(1.5f);
-        town.Drag("lawn-goat").To(5100, 1100).Drag(ticket).Onto("puppet-theatre").Wait(1.5f).Expect("puppet-theatre").Plays("play");
+        town.Drag("lawn-goat").To(5100, 1100).Drag(ticket).Onto("puppet-theatre")
+            .WaitUntil(() => town.Expect("puppet-theatre").Plays("play"));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public class CinemaTests
         town.Wait(5).Heard("corn-lands", times: 4);
         Assert.Equal(5, machine.currentState);
 
-        town.Drag(cup).HoldOver("popcorn-machine", 1).To(1300, 1080);
+        town.Drag(cup).HoldOver("popcorn-machine", 1).ToAFreeSpot();
         Assert.Equal(4, machine.currentState);
         Assert.True(IsHeaped());
         town.Restart();
@@ -30,15 +30,15 @@ public class CinemaTests
         Assert.True(cup.isFilled && IsHeaped());
 
         // Whoever it is only carried past leaves it alone.
-        town.Drag(cup).SweepAcross("nilo/Mouth_Script").To(1300, 1080);
+        town.Drag(cup).SweepAcross("nilo/Mouth_Script").ToAFreeSpot();
         Assert.True(cup.isFilled);
-        town.Drag(cup).HoldOver("nilo/Mouth_Script", 1.5f).To(1300, 1080);
+        town.Drag(cup).HoldOver("nilo/Mouth_Script", 1.5f).ToAFreeSpot();
         town.Heard("corn-munch", times: 1);
         Assert.False(cup.isFilled || IsHeaped());
 
         // An empty machine fills nobody's cup.
         machine.currentState = 0;
-        town.Drag(cup).HoldOver("popcorn-machine", 1).To(1300, 1080);
+        town.Drag(cup).HoldOver("popcorn-machine", 1).ToAFreeSpot();
         Assert.False(cup.isFilled);
 
         IOPopcornCup Cup(float x) =>
@@ -78,9 +78,9 @@ public class CinemaTests
     public void Whoever_watches_the_film_eats_what_is_held_to_the_back_of_the_head()
     {
         using var town = Open();
-        town.Drag("hot-dog").To(3500, 1130).UseMouse().Drag("hot-dog").To(3655, 690).Expect("hot-dog").IsGone();
+        town.Drag("hot-dog").ToAFreeSpot().UseMouse().Drag("hot-dog").To(3655, 690).Expect("hot-dog").IsGone();
         var guest = town.Find<CharacterBehaviour>("koa");
-        town.Drag(guest).To(2700, 1000);
+        town.Drag(guest).ToAFreeSpot();
         Assert.InRange(guest.Node.First<CharacterMouth>()!.Height, 0, 1);
     }
 

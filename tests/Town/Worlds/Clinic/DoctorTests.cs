@@ -66,7 +66,7 @@ public sealed class DoctorTests : IDisposable
         town.Drag("liv").Onto("giraffe-scales").Wait(1).Expect("liv").OnTheFloor();
         town.Drag("liv").To(2060, 1090).Restart().Wait(1).Expect("juna").In("giraffe-scales");
         town.Expect("giraffe-scales/door").InState(1);
-        town.Drag("juna").To(1000, 1090).Wait(1).Expect("giraffe-scales/door").InState(0);
+        town.Drag("juna").ToAFreeSpot().Wait(1).Expect("giraffe-scales/door").InState(0);
         Assert.All(town.Find<IOHealthMachine>("giraffe-scales").scalePointer, needle => Assert.Equal(0, needle.LocalTurn));
     }
 
@@ -80,7 +80,7 @@ public sealed class DoctorTests : IDisposable
         // A child aims the person at the screen, not the feet at the paws.
         town.Drag("juna").To(2760, 960).Wait(1);
         Assert.True(town.Node("see-through-bear/screen").LocalScale.Y < tall);
-        town.Drag("juna").To(2300, 1090).Drag("teddy").Onto("see-through-bear/stand").Wait(1).Expect("see-through-bear").Hides("screen");
+        town.Drag("juna").ToAFreeSpot().Drag("teddy").Onto("see-through-bear/stand").Wait(1).Expect("see-through-bear").Hides("screen");
         town.Expect("teddy").OnTheFloor();
     }
 

@@ -32,8 +32,7 @@ public sealed class EyesAndTeethTests : IDisposable
         Assert.True(Panel.IsOpen);
         if (lampFirst) UseBud();
         else UseLamp();
-        town.Wait(2);
-        Assert.Equal((false, Emoji.Happy), (Panel.IsOpen, feeling));
+        town.WaitUntil(() => Assert.Equal((false, Emoji.Happy), (Panel.IsOpen, feeling)));
 
         ShineAt("romy");
         Assert.Equal((10, false, false), (Shown(Light.redveins), lamp.IsDone, bud.IsDone));
@@ -145,9 +144,9 @@ public sealed class EyesAndTeethTests : IDisposable
         town.Look(4500).Hand.Press(town.TryReach(town.Find<IObject>("tooth-plier"), toCarry: true)!.Value)
             .MoveTo(town.Scene.Camera.ToView(mouth), ticks: 20).Rest(0.2f).Lift().Tick(12).Expect("nadia").Plays("Sitting_Lady_shock");
         town.Heard("clatter");
-        town.Wait(1).Expect("tooth-plier").On("tool-table/top");
+        town.WaitUntil(() => Assert.NotEqual("Sitting_Lady_shock", town.Find<CharacterBehaviour>("nadia").animator.CurrentClip))
+            .Expect("tooth-plier").On("tool-table/top");
         Assert.Equal(table.X, town.Find<IObject>("tooth-plier").Position.X, 0.01f);
-        Assert.NotEqual("Sitting_Lady_shock", town.Find<CharacterBehaviour>("nadia").animator.CurrentClip);
     }
 
     [Fact]

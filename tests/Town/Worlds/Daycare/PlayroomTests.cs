@@ -57,7 +57,7 @@ public class PlayroomTests
     public void A_small_one_with_much_hair_is_taken_by_that()
     {
         using var town = Open();
-        town.Drag("nuno").To(5330, 1060).Wait(2);
+        town.Drag("nuno").ToAFreeSpot().Wait(2);
         var nuno = town.Find<CharacterBehaviour>("nuno");
         var hair = nuno.Rig["hairWear"].Skin.Bounds;
         Assert.Equal(nuno, town.Scene.iInputSystem!.OverlappingListeners(new(hair.Centre.X, hair.Top - 0.1f)).First());
@@ -122,7 +122,7 @@ public class PlayroomTests
     [Fact]
     public void A_crayon_stands_only_in_its_holder()
     {
-        using var town = Open().Drag("crayon-piglet").To(2150, 1080);
+        using var town = Open().Drag("crayon-piglet").ToAFreeSpot();
         AssertTurned(90);
         town.Restart();
         AssertTurned(90);
@@ -147,10 +147,10 @@ public class PlayroomTests
         // Only the top one can be taken.
         Assert.False(town.Find<IOToyRing>("ring-blue").TouchCollider.Enabled);
 
-        town.Restart().Drag("ring-cap").To(2600, 1110).Drag("ring-green").Onto("ring-stand");
+        town.Restart().Drag("ring-cap").ToAFreeSpot().Drag("ring-green").Onto("ring-stand");
         stand = town.Find<IORingStand>("ring-stand");
         AssertAt("ring-green", 4);
-        town.Drag("ring-green").To(2800, 1110).Drag("ring-blue").To(3000, 1110).Expect("ring-blue").OnTheFloor();
+        town.Drag("ring-green").ToAFreeSpot().Drag("ring-blue").ToAFreeSpot().Expect("ring-blue").OnTheFloor();
 
         // Nor does a cupboard that opens set the lower ones free.
         foreach (var thing in stand.Node.GetAllBelow<IObject>()) thing.ToggleAllColliders(true);
@@ -200,7 +200,7 @@ public class PlayroomTests
     [Fact]
     public void Held_by_the_hair_before_the_upper_bunk_a_toddler_goes_to_bed_there()
     {
-        using var town = Open().UseMouse().Drag("nuno").To(4900, 1050).Look(5500);
+        using var town = Open().UseMouse().Drag("nuno").ToAFreeSpot().Look(5500);
         var (nuno, bed) = (town.Find<IObject>("nuno"), town.Find<IEBed>("nap-bunk/upper").MainCollider.Bounds);
         var hair = new Vector2(nuno.MainCollider.Bounds.Centre.X, nuno.Top - 0.4f);
         // The feet are a little below the mattress then.
@@ -214,7 +214,7 @@ public class PlayroomTests
     public void Grown_ups_in_the_bunk_wake_up_each_in_their_own_bed()
     {
         using var town =
-            Open().Drag("nuno").To(4900, 1050).Drag("salome").Onto("nap-bunk/lower").Drag("elsie").Onto("nap-bunk/upper").Restart();
+            Open().Drag("nuno").ToAFreeSpot().Drag("salome").Onto("nap-bunk/lower").Drag("elsie").Onto("nap-bunk/upper").Restart();
         town.Expect("salome").In("nap-bunk/lower");
         town.Expect("elsie").In("nap-bunk/upper");
     }

@@ -28,7 +28,7 @@ public class ToyRoomTests
         Place("whale", 6).Heard("win", times: 1);
         // Told once more, it gives no second picture. And what is taken off meanwhile stays.
         board.PiecePlaced();
-        town.Drag("jigsaw/jigsaw-whale-2").To(3300, 1080).Wait(4);
+        town.Drag("jigsaw/jigsaw-whale-2").ToAFreeSpot().Wait(4);
         Assert.Equal((1, "jigsaw-whale-2"), (town.HowMany("picture-whale"), Pieces()));
         town.Expect("picture-whale").OnTheFloor();
         // An empty board answers a tap: more will come.
@@ -104,7 +104,7 @@ public class ToyRoomTests
         AssertPlaces();
         town.Restart();
         AssertPlaces();
-        town.Drag("castle-red-roof").To(4200, 1090).Expect("castle-red-roof").OnTheFloor();
+        town.Drag("castle-red-roof").ToAFreeSpot().Expect("castle-red-roof").OnTheFloor();
 
         void AssertPlaces() => Assert.Equal(["place0", "place2", "place3", "place5"], town.Things.OfType<Castle_pieces>()
             .Where(piece => piece.Parent is Castle).Select(piece => piece.Node.Parent!.Name).Order());
@@ -138,14 +138,14 @@ public class ToyRoomTests
         town.Drag("nuno").Onto(first.Hands.First()).Wait(1);
         Assert.Equal(first.Hands.First(), town.Find<CharacterBehaviour>("nuno").Parent);
         Assert.Null(first.Parent);
-        town.Drag(first).To(4900, 1000);
+        town.Drag(first).ToAFreeSpot();
         Assert.NotEqual(guid, MakeSomebody().PreferredGuid);
         Assert.Equal(2, Made().Count);
         Assert.Contains(guid, town.Scene.gameplay.palette!.database.GetTab(TabType.Created).characters);
 
         // When it has made enough people, those come again who are in no room.
         town.Find<CharacterSpawning>("surprise-box").mostPeople = 2;
-        town.Drag(Made().Single(one => one.Parent is CharacterSpawning)).To(4700, 1000).Tap("surprise-box").Wait(2.5f);
+        town.Drag(Made().Single(one => one.Parent is CharacterSpawning)).ToAFreeSpot().Tap("surprise-box").Wait(2.5f);
         Assert.Equal(2, Made().Count);
         Made().Single(one => one.PreferredGuid == guid).PlaceInsidePalette();
         Assert.Equal(guid, MakeSomebody().PreferredGuid);
@@ -184,7 +184,7 @@ public class ToyRoomTests
         // The bear that is carried off fills it again, and one that is only tapped does not stay in the next one.
         // Also out of a mould that has shrunk with the box that it lies in.
         town.Find<IObject>("snow-mould").LocalScale = new(0.8f);
-        town.Drag("snow-bear").To(5050, 1000);
+        town.Drag("snow-bear").ToAFreeSpot();
         Assert.Equal(Vector2.One, town.Things.Find(thing => thing is { Name: "snow-bear", Parent: null })!.LocalScale);
         Assert.Equal(2, town.HowMany("snow-bear"));
         town.Tap(town.Find<IObject>("snow-mould/snow-bear")).Wait(2);

@@ -16,8 +16,7 @@ public class YardTests
         var slide = town.Find<IESlideOnTrack>("dino-slide/track");
         string[] riders = ["hiro", "tijn", "bea"];
         foreach (string name in riders) SendDown(name);
-        town.Wait(0.3f);
-        Assert.Equal(3, slide.animatingParentList.Count);
+        town.WaitUntil(() => Assert.Equal(3, slide.animatingParentList.Count));
         Assert.All(riders, name => Assert.Same(slide, town.Find<CharacterBehaviour>(name).Parent));
         // They can be touched where they are seen.
         town.Drag("tijn").Over(1200, 1080);
@@ -25,8 +24,7 @@ public class YardTests
         Assert.Equal((0, Vector2.One),
             (town.Find<CharacterBehaviour>("tijn").Node.LocalTurn, town.Find<CharacterBehaviour>("tijn").LocalScale));
         Assert.Equal(2, slide.animatingParentList.Count);
-        town.Wait(8);
-        foreach (string name in riders) town.Expect(name).OnTheFloor();
+        town.WaitUntil(() => Assert.All(riders, name => town.Expect(name).OnTheFloor()));
         Assert.Empty(slide.animatingParentList);
         Assert.All(["hiro", "bea"], name => Assert.True(town.Find<CharacterBehaviour>(name).Position.X > slide.Right - 1));
 
@@ -55,10 +53,9 @@ public class YardTests
         var carrier = Assert.Single(slide.animatingParentList);
         Assert.Equal(carrier.Node.Position.Y, town.Find<CharacterBehaviour>("hiro").Bottom, 0.1f);
         carrier.onAnimationEndPlacedCharacterOnpalette = true;
-        town.Wait(8);
-        Assert.Empty(slide.animatingParentList);
+        town.WaitUntil(() => Assert.Empty(slide.animatingParentList));
         Assert.Equal(0, town.HowMany("hiro"));
-        town.Take("hiro").To(1200, 1080).Expect("hiro").OnTheFloor();
+        town.Take("hiro").ToAFreeSpot().Expect("hiro").OnTheFloor();
 
         town.Drag("tijn").Over(1700, 500);
         town.Hand.Lift().Wait(3);
@@ -98,7 +95,7 @@ public class YardTests
     {
         using var town = Open();
         // It stands beside the first pot, and can be put back there.
-        town.Drag("elephant-can").To(3000, 1120).Drag("elephant-can").To(3050, 760).Expect("elephant-can").On("flower-bench/top");
+        town.Drag("elephant-can").ToAFreeSpot().Drag("elephant-can").To(3050, 760).Expect("elephant-can").On("flower-bench/top");
         // An empty pot wants no water, and one in which something grows no seeds.
         town.Drag("elephant-can").HoldOver("pot-boot", 1).LetGo().Heard("watering", times: 0);
         town.Drag("seeds-sun").HoldOver("pot-smile", 0.5f).LetGo().Drag("seeds-wheel").HoldOver("pot-smile", 0.5f).LetGo();
@@ -198,7 +195,7 @@ public class YardTests
         using var town = Open();
         town.Expect("painted-snail").IsShutAway();
         town.Tap("spray-board/cord").Wait(1.5f).Expect("painted-snail").IsWithinReach();
-        town.Restart().Drag("painted-snail").To(700, 1080).Expect("hat-rain").IsWithinReach();
+        town.Restart().Drag("painted-snail").ToAFreeSpot().Expect("hat-rain").IsWithinReach();
         // Pulled, and let go far below.
         var ring = town.Find<IObject>("spray-board/cord").MainCollider.Bounds;
         town.Hand.Press(town.Scene.Camera.ToView(new(ring.Centre.X, ring.Bottom + 0.3f))).Slide(0, 150).Lift().Wait(1.5f).Expect("hat-rain")

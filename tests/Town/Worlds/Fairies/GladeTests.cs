@@ -137,7 +137,7 @@ public sealed class GladeTests : IDisposable
         Assert.Equal((look, 90), (LookOf(Wand), Wand.LocalRotation));
         Assert.Equal(2, town.Find<FairyWandCreator>(Maker).HeadIndex);
 
-        town.Take("ana").To(1020, 1000).Drag("wand").Onto("ana/RHand_Script").Heard("wand-sings");
+        town.Take("ana").ToAFreeSpot().Drag("wand").Onto("ana/RHand_Script").Heard("wand-sings");
         Assert.IsType<CharacterHand>(Wand.Parent);
         town.Tap(Done);
         Assert.Equal(2, town.HowMany("wand"));
@@ -159,8 +159,7 @@ public sealed class GladeTests : IDisposable
             town.Drag(bottle).Onto("river").Heard("river-blushes");
             Assert.Equal(town.Find<FairyColorBottle>(bottle).BottleColor, river.WaterSprites[0].tint);
         }
-        town.Wait(8).Expect("dew-sky").On("bottle-log/top");
-        town.Expect("dew-rose").On("bottle-log/top");
+        town.WaitUntil(() => town.Expect("dew-rose").On("bottle-log/top")).Expect("dew-sky").On("bottle-log/top");
         town.Restart().Expect("river/water").HasColour("#F78FB0");
 
         town.Look(2236).Tap("dragonfly").Expect("dragonfly").Shows("bubble");

@@ -24,7 +24,7 @@ public sealed class SizeTests : IDisposable
     public void Whoever_stands_on_a_lily_has_its_size_also_at_the_next_visit_and_her_own_after_it(string someone, string lily)
     {
         var (there, back) = lily == Small ? (Shrinks, Grows) : (Grows, Shrinks);
-        town.Take(someone).To(1700, 1100).Drag(someone).Onto(lily).Heard(there).Heard(back, times: 0).Expect(someone).In(lily)
+        town.Take(someone).ToAFreeSpot().Drag(someone).Onto(lily).Heard(there).Heard(back, times: 0).Expect(someone).In(lily)
             .IsWithinReach();
         AssertSize(OnLily(lily), someone);
         // A tap takes her up and puts her back.
@@ -36,7 +36,7 @@ public sealed class SizeTests : IDisposable
             comeAgain().Heard(there, times: 0).Heard(back, times: 0).Expect(someone).In(lily);
             AssertSize(OnLily(lily), someone);
         }
-        town.Drag(someone).To(1700, 1100).Heard(back).Expect(someone).OnTheFloor();
+        town.Drag(someone).ToAFreeSpot().Heard(back).Expect(someone).OnTheFloor();
         AssertSize(1, someone);
     }
 
@@ -45,12 +45,12 @@ public sealed class SizeTests : IDisposable
     [InlineData(Big)]
     public void What_she_wears_and_holds_there_changes_with_her_and_has_its_own_size_elsewhere(string lily)
     {
-        town.Take("ana").To(1700, 1100).Drag("star-berry").Onto("ana/RHand_Script").Drag("ana").Onto(lily);
+        town.Take("ana").ToAFreeSpot().Drag("star-berry").Onto("ana/RHand_Script").Drag("ana").Onto(lily);
         town.Drag("newest hat-toadstool").Onto("ana").Wait(3).Drag("firefly-jar").Onto("ana/LHand_Script");
         AssertSize(OnLily(lily), "star-berry", "firefly-jar", "newest hat-toadstool");
         town.Restart();
         AssertSize(OnLily(lily), "star-berry", "firefly-jar", "newest hat-toadstool");
-        town.Drag("star-berry").To(1500, 1100).Expect("star-berry").OnTheFloor();
+        town.Drag("star-berry").ToAFreeSpot().Expect("star-berry").OnTheFloor();
         AssertSize(1, "star-berry");
         town.PutBack("ana").GoTo("stone-age/cave").Take("ana").To(1500, 1050);
         AssertSize(1, "ana", "firefly-jar", "hat-toadstool");
@@ -61,7 +61,7 @@ public sealed class SizeTests : IDisposable
     [InlineData(Big)]
     public void The_next_one_sends_her_down_to_the_floor(string lily)
     {
-        town.Take("ana").To(1700, 1100).Take("horse").To(1500, 1100).Drag("ana").Onto(lily).Drag("horse").Onto(lily).Expect("horse")
+        town.Take("ana").ToAFreeSpot().Take("horse").To(1500, 1100).Drag("ana").Onto(lily).Drag("horse").Onto(lily).Expect("horse")
             .In(lily);
         town.Expect("ana").OnTheFloor().IsWithinReach();
         AssertSize(1, "ana");

@@ -33,7 +33,7 @@ public sealed class BarnTests : IDisposable
             town.Expect("hen-coop/door").InState(0);
             town.Wait(4.5f).Expect("hen-coop/door").InState(1);
             Assert.Equal(eggs + Math.Min(turn, 5), town.HowMany("egg"));
-            town.Drag(hen).To(2100, 1120).Wait(1).Expect(hen).Plays("Idle");
+            town.Drag(hen).ToAFreeSpot().Wait(1).Expect(hen).Plays("Idle");
         }
         town.Expect("newest egg").In("hen-coop/gutter");
     }
@@ -63,7 +63,7 @@ public sealed class BarnTests : IDisposable
     {
         int eggs = town.HowMany("egg");
         town.Drag("white-hen").Over(town.Find<IEntity>("hen-coop/nest")).Finger.Lift().Wait(0.4f);
-        town.Drag("white-hen").To(2300, 1120).Expect("white-hen").OnTheFloor();
+        town.Drag("white-hen").ToAFreeSpot().Expect("white-hen").OnTheFloor();
         Assert.Equal(eggs + 1, town.Wait(4).HowMany("egg"));
         town.Expect("newest egg").OnTheFloor();
         town.Expect("white-hen").IsWithinReach();
@@ -78,7 +78,7 @@ public sealed class BarnTests : IDisposable
         // While the lid is on nothing goes in; it is found as it was left, and can be taken off.
         town.Restart().Wait(2.5f).Drag("apple").Onto("incubator/nest").Expect("chick").In("incubator/nest");
         Assert.True(town.Find<Incubator>("incubator/nest").isClosed);
-        town.Drag("incubator/lid").To(2500, 1100).Drag("chick").To(2400, 1100).Expect("chick").OnTheFloor();
+        town.Drag("incubator/lid").To(2500, 1100).Drag("chick").ToAFreeSpot().Expect("chick").OnTheFloor();
         Assert.False(town.Find<Incubator>("incubator/nest").isClosed);
     }
 
@@ -88,12 +88,12 @@ public sealed class BarnTests : IDisposable
         List<IObject> eggs = [town.Find<IObject>("egg")];
         while (eggs.Count < 4)
         {
-            town.Drag("white-hen").Onto("hen-coop/nest").Wait(5).Drag("white-hen").To(2100, 1120);
+            town.Drag("white-hen").Onto("hen-coop/nest").Wait(5).Drag("white-hen").ToAFreeSpot();
             eggs.Add(town.Newest("egg"));
         }
         foreach (var egg in eggs.Take(3)) town.Drag(egg).Onto("incubator/nest");
         // Whoever is taken out finds a free place again.
-        town.Drag(eggs[1]).To(2600, 1125).Drag(eggs[1]).Onto("incubator/nest");
+        town.Drag(eggs[1]).ToAFreeSpot().Drag(eggs[1]).Onto("incubator/nest");
         AssertApart(eggs.Take(3));
         town.Drag(eggs[3]).Onto("incubator/nest");
         AssertApart(eggs.Skip(1));
@@ -122,7 +122,7 @@ public sealed class BarnTests : IDisposable
         Assert.True(eaten < full);
         town.Drag("grain-packet").HoldOver("food-bowl", 1.5f).LetGo();
         Assert.True(bowl.food.LocalScale.Y > eaten);
-        town.Drag("grey-hen").To(1900, 1100);
+        town.Drag("grey-hen").ToAFreeSpot();
         Assert.Equal(Vector2.One, town.Find<Hen>("grey-hen").LocalScale);
     }
 
@@ -132,7 +132,7 @@ public sealed class BarnTests : IDisposable
         string[] hens = ["white-hen", "grey-hen", "hen"];
         foreach (string hen in hens) town.Drag(hen).Onto("food-bowl").Wait(2);
         // Two on one side, and one of them leaves a gap.
-        town.Drag("white-hen").To(1900, 1100).Drag("white-hen").Onto("food-bowl").Wait(2);
+        town.Drag("white-hen").ToAFreeSpot().Drag("white-hen").Onto("food-bowl").Wait(2);
         var places = Places();
         town.Restart();
         Assert.Equal(places, Places());
@@ -161,7 +161,7 @@ public sealed class BarnTests : IDisposable
         if (!givesMilk) return;
 
         // Left on the belt, it is not lost.
-        town.KillAndRestart().Wait(6).Expect("milk-bottle").In("milk-tank/basket");
+        town.KillAndRestart().WaitUntil(() => town.Expect("milk-bottle").In("milk-tank/basket"));
         Assert.Equal(1, town.HowMany("milk-bottle"));
         Assert.DoesNotContain(town.Things.OfType<FillCan>(), each => each.isCanFilled);
     }
@@ -186,9 +186,9 @@ public sealed class BarnTests : IDisposable
         // The hose can also be hung on it where it stands, and lets go when it is lifted.
         var full = town.Settle().Restart().Things.OfType<FillCan>().Single(can => can.isCanFilled);
         var nozzle = town.Find<PipeNozzle>("milk-tank/nozzle");
-        town.Drag(full).To(4560, 1110).Drag(nozzle).Onto(full);
+        town.Drag(full).ToAFreeSpot().Drag(nozzle).Onto(full);
         Assert.Equal(full, nozzle.Parent);
-        town.Drag(full).To(4500, 1100).Wait(6).Expect("milk-bottle").In("milk-tank/basket");
+        town.Drag(full).ToAFreeSpot().WaitUntil(() => town.Expect("milk-bottle").In("milk-tank/basket"));
         Assert.Null(nozzle.Parent);
     }
 

@@ -15,7 +15,7 @@ public class FieldTests
         Assert.NotNull(bed.Growable);
         town.Drag("watering-can").HoldOver("patch-1", 10).LetGo();
         town.Expect("shovel").OnTheFloor();
-        foreach (var tulip in bed.Growable.GetEatableOutput()) town.Drag(tulip).To(1300, 1120);
+        foreach (var tulip in bed.Growable.GetEatableOutput()) town.Drag(tulip).ToAFreeSpot();
         Assert.Null(bed.Growable);
 
         var corn = town.Find<IEGrowableField>("patch-5");

@@ -19,17 +19,16 @@ public sealed class YardTests : IDisposable
         var cart = town.Find<IOMoveCart>("horse-cart/cart");
         float home = cart.Position.X;
         int bundles = town.HowMany("wool");
-        town.Drag("ruben").Onto(cart).Wait(2);
-        Assert.True(cart.isCartInTransit && cart.Position.X > home + 1);
+        town.Drag("ruben").Onto(cart).WaitUntil(() => cart.isCartInTransit && cart.Position.X > home + 1, "the cart is on its way");
 
         // Left on the way, both are back at their place, and nobody drives off again by himself.
         town.KillAndRestart().Wait(4).Expect("ruben").In("horse-cart/cart");
         cart = town.Find<IOMoveCart>("horse-cart/cart");
         Assert.Equal((home, false), (cart.Position.X, cart.isCartInTransit));
 
-        town.Drag("ruben").To(880, 1120).Drag("kofi").Onto(cart).Wait(2).WaitUntil(() => !cart.isCartInTransit, "the cart is back");
+        town.Drag("ruben").ToAFreeSpot().Drag("kofi").Onto(cart).Wait(2).WaitUntil(() => !cart.isCartInTransit, "the cart is back");
         Assert.Equal(home, cart.Position.X, 0.01f);
-        town.Drag("kofi").To(880, 1120).Tap("horse-cart/wool").Wait(1);
+        town.Drag("kofi").ToAFreeSpot().Tap("horse-cart/wool").Wait(1);
         Assert.Equal(bundles + 1, town.HowMany("wool"));
 
         // What is left of the load is still there tomorrow.
@@ -98,7 +97,7 @@ public sealed class YardTests : IDisposable
         town.Hand.Lift();
         town.Wait(2);
         Assert.InRange(fruit.mud!.mud.tint.A, 0.05f, 0.95f);
-        town.Wait(5).Expect($"newest {kind}").OnTheFloor();
+        town.WaitUntil(() => town.Expect($"newest {kind}").OnTheFloor());
         Assert.False(fruit.isMuddy);
         town.Drag(fruit).To(2700, 1110).Expect($"newest {kind}").At(2700, 1110);
     }
@@ -176,7 +175,7 @@ public sealed class YardTests : IDisposable
         scale = town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale");
         Assert.Equal(full, scale.weight, 0.01f);
 
-        town.Drag("paper-bag").To(5300, 1110).Expect("grain-scale/display").Reads("0 ");
+        town.Drag("paper-bag").ToAFreeSpot().Expect("grain-scale/display").Reads("0 ");
         Assert.True(town.Restart().Find<IOPaperBag>("paper-bag").IsSealed);
     }
 
@@ -233,7 +232,7 @@ public sealed class HoseTests : IDisposable
         town.Drag(nozzle).Over(5000, 900);
         Assert.InRange(Vector2.Distance(home, nozzle.Position.AsVector2()), 1, nozzle.pipeLength + 0.1f);
         town.Hand.Lift();
-        Assert.True(Vector2.Distance(home, town.Wait(1).Find<IOPipe>("water-hose/nozzle").Position.AsVector2()) < 0.1f);
+        town.WaitUntil(() => Vector2.Distance(home, nozzle.Position.AsVector2()) < 0.1f, "the hose is wound up");
 
         town.Drag("water-hose/plug").To(2100, 1000);
         Assert.False(nozzle.IsOn);

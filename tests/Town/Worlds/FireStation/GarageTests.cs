@@ -23,7 +23,7 @@ public sealed class GarageTests : IDisposable
         var brush = town.Drag("scrub-brush").HoldOver("fire-engine/dirt7", 1.5f);
         Assert.InRange(Dirt(6), 0.4f, 0.7f);
         Assert.InRange(Foam(6), 0.3f, 0.6f);
-        brush.HoldOver("fire-engine/dirt7", 2).To(2100, 1100).Expect("scrub-brush").OnTheFloor();
+        brush.HoldOver("fire-engine/dirt7", 2).ToAFreeSpot().Expect("scrub-brush").OnTheFloor();
         Assert.Equal((0, 1), (Dirt(6), Foam(6)));
 
         town.Restart();
@@ -50,11 +50,11 @@ public sealed class GarageTests : IDisposable
     public void Without_a_wheel_the_engine_stays_until_a_tyre_is_on()
     {
         int tyres = town.HowMany("tyre");
-        town.Look(1900).Drag("spanner").HoldOver("fire-engine/hubBack", 0.6f).To(2100, 1100).Expect("fire-engine").Shows("wheelBack");
+        town.Look(1900).Drag("spanner").HoldOver("fire-engine/hubBack", 0.6f).ToAFreeSpot().Expect("fire-engine").Shows("wheelBack");
         var spanner = town.Drag("spanner").HoldOver("fire-engine/hubBack", 5);
         town.Expect("fire-engine").Hides("wheelBack");
         Assert.Equal(tyres + 1, town.HowMany("tyre"));
-        spanner.To(2100, 1100);
+        spanner.ToAFreeSpot();
 
         town.Restart().Wait(1).Expect("fire-engine").Hides("wheelBack");
         town.Tap("gate").Heard("wrong").Expect("gate").IsShut();
@@ -91,8 +91,7 @@ public sealed class GarageTests : IDisposable
 
         town.Drag(pipe).Onto("fire-engine/tank").Tap("gate").Heard("wrong").Expect("gate").IsShut();
         Assert.True(Engine.waterTank.IsPipeAway);
-        town.Wait(4);
-        Assert.Equal((true, post), (Engine.waterTank.isFilled, pipe.Position));
+        town.WaitUntil(() => Assert.Equal((true, post), (Engine.waterTank.isFilled, pipe.Position)));
         town.Restart().Wait(1);
         Assert.True(Engine.waterTank.isFilled);
         pipe = town.Find<IOWaterPipeFGF>("pipe-reel/pipe");
@@ -138,7 +137,7 @@ public sealed class GarageTests : IDisposable
         town.Look(3200).Tap("alarm-bell").Wait(0.3f).Expect("fire-engine/beacon").InState(1);
         town.Expect("bent").Plays("shock_pose");
         town.Expect("kaya").Plays("Sitting_Lady_shock");
-        town.Wait(9).Expect("fire-engine/beacon").InState(0);
+        town.WaitUntil(() => town.Expect("fire-engine/beacon").InState(0));
         town.Expect("kaya").Plays("sit").In("hose-bench/seat4");
     }
 
@@ -148,7 +147,7 @@ public sealed class GarageTests : IDisposable
         var spanner = town.Look(1900).Drag("spanner").HoldOver("fire-engine/hubBack", 0.5f);
         Gate.OnTap(default, Pointer.Mouse);
         town.Wait(3.5f).Heard("wrong").Heard("engine-out", times: 0).Expect("gate").IsShut();
-        spanner.To(2100, 1100).Drag("newest tyre").Onto("fire-engine/axleBack");
+        spanner.ToAFreeSpot().Drag("newest tyre").Onto("fire-engine/axleBack");
 
         Gate.OnTap(default, Pointer.Mouse);
         town.Drag(town.Find<IOWaterPipeFGF>("pipe-reel/pipe")).Onto("fire-engine/tank").Wait(3).Expect("gate").IsShut();

@@ -133,7 +133,7 @@ public sealed class QuartersTests : IDisposable
             // Put away at the worst moment, it is solved all the same.
             town.ClosePanels().Wait(13);
             Assert.NotNull(Print);
-            town.Drag(Print!).To(3300, 1000);
+            town.Drag(Print!).ToAFreeSpot();
         }
     }
 
@@ -151,7 +151,7 @@ public sealed class QuartersTests : IDisposable
         town.Look(4000).Drag("egg").Onto("noodle-bowl/inside").Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
         Assert.Equal(1, town.HowMany("noodle-soup"));
         Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
-        town.Wait(7).Expect("noodle-pack").IsWithinReach();
+        town.WaitUntil(() => town.Expect("noodle-pack").IsWithinReach());
         town.Expect("noodle-bowl").IsWithinReach();
         town.Expect("egg").In("noodle-bowl/inside");
 
@@ -164,10 +164,10 @@ public sealed class QuartersTests : IDisposable
     public void A_potion_dyes_hair_and_a_skateboard_rolls_on()
     {
         var samba = town.Find<CharacterBehaviour>("samba");
-        town.Look(1500).Drag("hair-potion-green").HoldOver("samba/Mouth_Script", 0.5f).To(1500, 1090);
+        town.Look(1500).Drag("hair-potion-green").HoldOver("samba/Mouth_Script", 0.5f).ToAFreeSpot();
         Assert.Equal(town.Find<OnHoverChangeHairColor>("hair-potion-green").color, samba.skinData.hairHandler.GetHairColor());
 
-        town.Drag("flame-board").To(2300, 1090);
+        town.Drag("flame-board").ToAFreeSpot();
         float x = town.Find<Skateboard>("flame-board").Position.X;
         town.Wait(4);
         Assert.True(town.Find<Skateboard>("flame-board").Position.X > x + 0.1f || x > 23.4f);

@@ -51,7 +51,7 @@ public class OrchardTests
     public void A_bone_that_was_left_in_its_pit_lies_in_an_open_pit_at_the_next_visit()
     {
         using var town = Town.Open("garden/orchard").Wait(2.5f);
-        town.Drag("shovel").HoldOver("pit", 3).To(4600, 1120).Restart().Wait(0.2f);
+        town.Drag("shovel").HoldOver("pit", 3).ToAFreeSpot().Restart().Wait(0.2f);
         town.Expect("pit").Plays("open");
     }
 }

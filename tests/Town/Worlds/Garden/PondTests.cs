@@ -35,9 +35,9 @@ public sealed class PondTests : IDisposable
 
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
-        town.Drag(Caught()[0]).To(4300, 1110).Expect($"newest {fish}").OnTheFloor();
+        town.Drag(Caught()[0]).ToAFreeSpot().Expect($"newest {fish}").OnTheFloor();
         Assert.Equal(0, town.Newest(fish).LocalRotation);
-        town.Drag("newest teapot").To(4460, 1110).Expect("newest teapot").OnTheFloor();
+        town.Drag("newest teapot").ToAFreeSpot().Expect("newest teapot").OnTheFloor();
     }
 
     [Fact]

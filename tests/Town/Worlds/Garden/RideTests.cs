@@ -16,9 +16,8 @@ public class RideTests
         town.Drag("ice-counter/scoop").HoldOver("ice-counter/cone", 1.3f).LetGo().Wait(2);
         town.Drag("ice-counter/scoop").HoldOver("ice-counter/tub-berry", 0.8f).HoldOver("ice-counter/cone", 1.3f).LetGo().Wait(1);
         Assert.Equal([5, 1], cone.addedFlavours);
-        town.Wait(5);
+        town.WaitUntil(() => Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers));
         Assert.Empty(cone.addedFlavours);
-        Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
         town.Restart();
         Assert.Equal([5, 1], town.Find<ScoopedIceCream>("scooped-cone").Layers);
         // It is taken by its scoops too.
@@ -102,7 +101,7 @@ public class RideTests
         town.Drag("emil").Onto(seesaw.rightChair).Wait(2);
         var tilts = Enumerable.Range(0, 20).Select(_ => town.Wait(0.1f).Find<IOSeeSaw>("seesaw/plank").Node.LocalTurn).ToList();
         Assert.True(tilts.Min() < -7 && tilts.Max() > 7);
-        town.Drag("mia").To(300, 1100).Wait(2);
+        town.Drag("mia").ToAFreeSpot().Wait(2);
         Assert.Equal(seesaw.leftAngle, seesaw.Node.LocalTurn, 0.1f);
         Assert.InRange(greatestStep, 0.1f, 1);
 
@@ -123,12 +122,11 @@ public class RideTests
         town.Tap("hidden-shelf/door").Wait(1);
         var shelf = town.Find<IOHiddenShelf>("hidden-shelf/door");
         Assert.Equal(0, shelf.CurrentState);
-        town.Drag("swan-photo").To(900, 1110).Wait(1).Drag("ukulele").To(700, 1110);
+        town.Drag("swan-photo").ToAFreeSpot().Wait(1).Drag("ukulele").To(700, 1110);
         town.Restart();
         shelf = town.Find<IOHiddenShelf>("hidden-shelf/door");
         Assert.Equal(1, shelf.CurrentState);
-        town.Drag("swan-photo").Onto(shelf).Wait(2);
-        Assert.Equal(0, shelf.CurrentState);
+        town.Drag("swan-photo").Onto(shelf).WaitUntil(() => Assert.Equal(0, shelf.CurrentState));
         town.Restart();
         Assert.Same(town.Find<IOHiddenShelf>("hidden-shelf/door"), town.Find<IObject>("swan-photo").Parent);
     }
@@ -140,8 +138,7 @@ public class RideTests
         var crown = town.Find<IObject>("hat-crown");
         float below = crown.Position.Y;
         Assert.False(crown.TouchCollider.IsLive);
-        town.Drag("ayo").Onto("secret-chair/chair").Wait(5);
-        Assert.True(crown.Position.Y > below + 4);
+        town.Drag("ayo").Onto("secret-chair/chair").WaitUntil(() => crown.Position.Y > below + 4, "the cabinet has come up");
         Assert.True(crown.Position.Z < town.Find<IObject>("shovel").Position.Z, "the shovel hides what lies in the tray");
         town.Restart().Look(1000).Wait(5);
         Assert.True(town.Find<IObject>("hat-crown").Position.Y > below + 4);

@@ -35,7 +35,7 @@ public sealed class TreehouseTests : IDisposable
         // It waits there, also tomorrow, and there is no second one before it is taken.
         town.Tap("fruit-dispenser/go").Wait(2).KillAndRestart();
         Assert.Equal(before + 1, town.HowMany("apple"));
-        town.Drag("newest apple").To(1100, 1080).Expect("fruit-dispenser/door").Plays("anim0");
+        town.Drag("newest apple").ToAFreeSpot().Expect("fruit-dispenser/door").Plays("anim0");
         town.Tap("fruit-dispenser/go").Wait(2);
         Assert.Equal(2, town.HowMany("pear"));
     }
@@ -72,15 +72,16 @@ public sealed class TreehouseTests : IDisposable
     [Fact]
     public void What_is_lowered_in_the_bucket_comes_up_again_tomorrow()
     {
-        town.Tap("draw-well").Wait(3).Drag("pear").To(3600, 1100).Drag("pine-cone").Onto("draw-well/bucket").Tap("draw-well").Wait(4);
+        town.Tap("draw-well").WaitUntil(() => town.Expect("pear").IsWithinReach()).Drag("pear").ToAFreeSpot()
+            .Drag("pine-cone").Onto("draw-well/bucket").Tap("draw-well").Wait(4);
         town.Restart().Expect("pine-cone").IsShutAway();
-        town.Tap("draw-well").Wait(3).Expect("pine-cone").IsWithinReach();
+        town.Tap("draw-well").WaitUntil(() => town.Expect("pine-cone").IsWithinReach());
     }
 
     [Fact]
     public void A_second_fruit_in_the_tray_stays_in_sight_and_says_why_no_other_comes()
     {
-        town.Tap("fruit-dispenser/go").Tap("fruit-dispenser/go").Wait(2).Drag("newest pear").To(1200, 1080);
+        town.Tap("fruit-dispenser/go").Tap("fruit-dispenser/go").Wait(2).Drag("newest pear").ToAFreeSpot();
         int pears = town.HowMany("pear");
         town.Expect("fruit-dispenser/door").Plays("anim1");
         town.Tap("fruit-dispenser/go").Wait(2).Heard("wrong");
@@ -106,7 +107,7 @@ public sealed class TreehouseTests : IDisposable
     [Fact]
     public void A_hat_that_is_taken_off_a_sleeper_lies_upright()
     {
-        town.Look(500).Drag("bela").Onto("leaf-bed").Wait(1).Drag("acorn-hat").To(1200, 1080).Wait(1);
+        town.Look(500).Drag("bela").Onto("leaf-bed").Wait(1).Drag("acorn-hat").ToAFreeSpot().Wait(1);
         Assert.Equal(0, town.Find<HeadWear>("acorn-hat").LocalRotation);
     }
 

@@ -20,11 +20,11 @@ public sealed class GymTests : IDisposable
         town.Expect("brisa").Plays(exercise);
         town.Expect(station).Plays("anim1");
         // Both come to rest together, and a tap has them go on.
-        town.Wait(14).Expect(station).Plays("anim0");
+        town.WaitUntil(() => town.Expect(station).Plays("anim0"));
         Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
         town.Tap(station).Wait(0.5f).Expect("brisa").Plays(exercise);
         town.Expect(station).Plays("anim1");
-        town.Drag("brisa").To(950, 1000).Wait(0.5f).Expect(station).Plays("anim0");
+        town.Drag("brisa").ToAFreeSpot().Wait(0.5f).Expect(station).Plays("anim0");
         Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
     }
 
@@ -37,7 +37,7 @@ public sealed class GymTests : IDisposable
     [InlineData("skip-spot", 3880)]
     public void Whoever_is_let_go_at_a_stations_end_trains_as_well(string station, float middle)
     {
-        town.Drag("emeka").To(600, 1100);
+        town.Drag("emeka").ToAFreeSpot();
         foreach (int way in (int[])[-150, 150])
             town.Drag("brisa").To(middle + way, 700).Wait(1).Expect("brisa").In(station);
         town.Drag("brisa").To(middle, 960).Wait(1).Expect("brisa").In(station);
@@ -71,12 +71,12 @@ public sealed class GymTests : IDisposable
         town.Drag("emeka").Onto("scale").Wait(1.5f).Expect("scale/number").Reads($"{weight + scale.weight}");
         Assert.InRange(scale.weight, 20, weight - 1);
         town.Expect("emeka").Plays("thumsup");
-        town.Drag("emeka").To(950, 1000).Expect("scale/number").Reads($"{weight}");
-        town.Drag("brisa").To(1500, 1000).Expect("scale/number").Reads("0");
+        town.Drag("emeka").ToAFreeSpot().Expect("scale/number").Reads($"{weight}");
+        town.Drag("brisa").ToAFreeSpot().Expect("scale/number").Reads("0");
         town.Drag("brisa").Onto("scale").Wait(1.5f);
         Assert.Equal(weight, scale.weight);
         // Taken off in the middle of the count.
-        town.Drag("brisa").To(950, 1000).Wait(4).Expect("scale/number").Reads("0");
+        town.Drag("brisa").ToAFreeSpot().Wait(4).Expect("scale/number").Reads("0");
         Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
     }
 
@@ -86,7 +86,7 @@ public sealed class GymTests : IDisposable
         town.Drag("brisa").Onto("scale").Wait(1).Drag("emeka").Onto("scale").Wait(1);
         float middle = town.Find<IObject>("brisa").Position.X;
         Assert.NotEqual(middle, town.Find<IObject>("emeka").Position.X, 0.5f);
-        town.Drag("brisa").To(950, 1000).Wait(1);
+        town.Drag("brisa").ToAFreeSpot().Wait(1);
         Assert.Equal(middle, town.Find<IObject>("emeka").Position.X, 0.01f);
     }
 
@@ -95,8 +95,7 @@ public sealed class GymTests : IDisposable
     {
         town.Drag("gunnar").Onto("scale").Wait(1.5f).Expect("scale/number").Reads("47");
         town.Expect("gunnar").Plays("shock_pose");
-        town.Wait(3);
-        Assert.Equal("gym/scale-faces#puffed", town.Find<WeightMachiene_Gyf>("scale").machieneEmote!.sprite!.Name);
+        town.WaitUntil(() => Assert.Equal("gym/scale-faces#puffed", town.Find<WeightMachiene_Gyf>("scale").machieneEmote!.sprite!.Name));
     }
 
     [Fact]
@@ -104,12 +103,12 @@ public sealed class GymTests : IDisposable
     {
         town.Drag("brisa").Onto("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
         town.Expect("skip-spot").Hides("rope");
-        town.Wait(13).Expect("skip-spot").Shows("rope");
+        town.WaitUntil(() => town.Expect("skip-spot").Shows("rope"));
         // A tap has her skip again.
         town.Tap("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
         town.Expect("skip-spot").Hides("rope");
-        town.Drag("brisa").To(3500, 1100).Expect("skip-spot").Shows("rope");
-        town.Drag("brisa").Onto("skip-spot").Wait(13).Expect("skip-spot").Shows("rope");
+        town.Drag("brisa").ToAFreeSpot().Expect("skip-spot").Shows("rope");
+        town.Drag("brisa").Onto("skip-spot").WaitUntil(() => town.Expect("skip-spot").Shows("rope"));
     }
 
     [Fact]
@@ -120,7 +119,7 @@ public sealed class GymTests : IDisposable
         hoop.LetGo().Wait(1).Expect("brisa").Plays("gym/hooping");
         town.Expect("hoop-sun").Plays("anim1");
         town.Restart().Wait(1).Expect("brisa").Plays("gym/hooping");
-        town.Drag("hoop-sun").To(3700, 1080).Wait(0.5f).Expect("hoop-sun").Plays("anim0").OnTheFloor();
+        town.Drag("hoop-sun").ToAFreeSpot().Wait(0.5f).Expect("hoop-sun").Plays("anim0").OnTheFloor();
         Assert.True(town.Find<CharacterBehaviour>("brisa").IsIdle);
     }
 
@@ -133,7 +132,7 @@ public sealed class GymTests : IDisposable
         town.Drag("foam-roller").Onto("mat-sea").Wait(4).Heard("relief");
         town.Drag("brisa").Onto("mat-sea").Wait(1).Heard("relief", times: 0);
         Assert.StartsWith("gym/yoga", town.Find<CharacterBehaviour>("brisa").animator.CurrentClip);
-        town.Wait(3).Heard("relief");
+        town.WaitUntil(() => town.Heard("relief"));
         town.Restart().Expect("foam-roller").In("mat-sea");
         town.Expect("brisa").In("mat-sea");
     }

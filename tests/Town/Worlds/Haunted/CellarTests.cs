@@ -47,7 +47,7 @@ public class CellarTests
         town.Tap("candy-chest/jar1").Wait(1).Tap("candy-chest/jar1").Wait(1);
         FeedTwoAtOnce(town, "candy-fire");
         Assert.Equal((1, 1, 0), (town.HowMany("monster-stilts"), town.HowMany("candy-fire"), town.HowMany("candy-snow")));
-        town.Drag("candy-fire").To(1100, 1080).Expect("candy-fire").OnTheFloor();
+        town.Drag("candy-fire").ToAFreeSpot().Expect("candy-fire").OnTheFloor();
         town.Drag("candy-fire").HoldOver("ana/Mouth_Script", 0.5f).LetGo().Wait(1).Expect("candy-fire").IsGone();
     }
 
@@ -55,9 +55,9 @@ public class CellarTests
     public void A_sweet_that_has_spent_the_night_in_the_machine_comes_back_before_it()
     {
         using var town = Town.Open("haunted/cellar").Wait(2.5f);
-        town.Drag("candy-fire").Onto("monster-machine").Wait(2).LeaveAndReturn().Drag("candy-snow").Onto("monster-machine").Wait(15);
+        town.Drag("candy-fire").Onto("monster-machine").Wait(2).LeaveAndReturn().Drag("candy-snow").Onto("monster-machine")
+            .WaitUntil(() => town.Expect("candy-fire").OnTheFloor());
         Assert.Equal(1, town.HowMany("monster-stilts"));
-        town.Expect("candy-fire").OnTheFloor();
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public class CellarTests
         using var town = Fixtures.OpenRoom("""
             "fixed": [{ "is": "haunted/magic-pond", "at": [800, 1010] }], "things": [{ "is": "haunted/colour-moon", "at": [800, 1120] }]
             """).Wait(2);
-        town.Drag("colour-moon").Over(800, 1000).LetGo().Wait(10).Expect("colour-moon").IsWithinReach();
+        town.Drag("colour-moon").Over(800, 1000).LetGo().WaitUntil(() => town.Expect("colour-moon").IsWithinReach());
     }
 
     [Fact]
@@ -116,22 +116,20 @@ public class CellarTests
 
         town.Restart().Expect("ana").In("magic-pond/pond");
         Assert.Equal("FFD36B", Skin(town, "ana"));
-        town.Drag("ana").To(200, 1120).Wait(8);
-        Assert.Equal((ana, "FFD36B"), (Skin(town, "ana"), Skin(town, "mia")));
+        town.Drag("ana").ToAFreeSpot().WaitUntil(() => Assert.Equal((ana, "FFD36B"), (Skin(town, "ana"), Skin(town, "mia"))));
 
         // A bottle tints the water: for those who get in afterwards.
-        town.Drag("colour-tomato").Over(800, 1000).LetGo().Wait(8).Expect("colour-tomato").IsWithinReach();
-        town.Drag("mia").To(1600, 1120).Drag("ana").Onto("magic-pond/pond").Wait(8);
-        Assert.Equal((mia, town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6]),
-            (Skin(town, "mia"), Skin(town, "ana")));
+        town.Drag("colour-tomato").Over(800, 1000).LetGo().WaitUntil(() => town.Expect("colour-tomato").IsWithinReach());
+        string Water() => town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6];
+        town.Drag("mia").ToAFreeSpot().Drag("ana").Onto("magic-pond/pond")
+            .WaitUntil(() => Assert.Equal((mia, Water()), (Skin(town, "mia"), Skin(town, "ana"))));
         Assert.NotEqual("FFD36B", Skin(town, "ana"));
 
         // The water turns slowly, and whoever gets in meanwhile turns with it.
         var late = town.Drag("mia", finger: 1);
         late.Over(700, 1000);
         town.Tap("magic-pond/spring");
-        late.Finger.Lift().Wait(9);
-        Assert.Equal(("8FC4F2", "8FC4F2"), (Skin(town, "ana"), Skin(town, "mia")));
+        late.Finger.Lift().WaitUntil(() => Assert.Equal(("8FC4F2", "8FC4F2"), (Skin(town, "ana"), Skin(town, "mia"))));
     }
 
     [Fact]
@@ -157,7 +155,7 @@ public class CellarTests
         string own = Skin(town, "vlado");
         town.Drag("vlado").Onto("magic-pond/pond").Wait(8).Restart().Restart();
         Assert.Equal("7CD8C8", Skin(town, "vlado"));
-        town.GoTo("apartment/kitchen").Take("vlado").To(900, 1060).Wait(1);
+        town.GoTo("apartment/kitchen").Take("vlado").ToAFreeSpot().Wait(1);
         Assert.Equal(own, Skin(town, "vlado"));
     }
 

@@ -55,8 +55,7 @@ public sealed class ParlourTests : IDisposable
     public void Whoever_rides_is_in_the_drawer_next_and_the_ride_is_free_again(string ride)
     {
         town.Drag("ottilie").To(2800, 1100).Drag("bertil").Onto(ride).Wait(0.5f);
-        town.Drag("ottilie").Onto(ride).Wait(7);
-        Assert.DoesNotContain(town.Things, someone => someone.Name == "bertil");
+        town.Drag("ottilie").Onto(ride).WaitUntil(() => Assert.DoesNotContain(town.Things, someone => someone.Name == "bertil"));
         Assert.Contains(town.Things, someone => someone.Name == "ottilie");
         town.Drag("ottilie").Onto(ride).Wait(1).LeaveAndReturn().Wait(2);
         Assert.Single(town.Things, someone => someone.Name == "ottilie");
@@ -88,15 +87,15 @@ public sealed class ParlourTests : IDisposable
         town.Restart();
         Assert.Equal(height, town.Find<IObject>("flying-broom").Position.Y, 0.05f);
         town.Expect("bertil").In("flying-broom");
-        town.Drag("bertil").To(2600, 1080).Wait(2).Expect("flying-broom").OnTheFloor();
+        town.Drag("bertil").ToAFreeSpot().Wait(2).Expect("flying-broom").OnTheFloor();
 
         // A finger near the picture's upper edge holds it above that.
         town.Drag("bertil").Onto("flying-broom").Drag("flying-broom").To(2900, -60).Wait(1).Expect("flying-broom").At(2900, 110);
-        town.Drag("bertil").To(2600, 1080).Wait(2);
+        town.Drag("bertil").ToAFreeSpot().Wait(2);
 
         // The drawer has fetched the rider into another room meanwhile.
         town.Drag("bertil").Onto("flying-broom").Drag("flying-broom").To(2900, 500).Wait(2);
-        town.GoTo("apartment/kitchen").Take("bertil").To(900, 1060).Wait(1);
+        town.GoTo("apartment/kitchen").Take("bertil").ToAFreeSpot().Wait(1);
         town.GoTo("haunted/parlour").Wait(2).Expect("flying-broom").OnTheFloor();
     }
 }

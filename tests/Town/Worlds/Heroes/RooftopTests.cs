@@ -18,12 +18,12 @@ public class RooftopTests
 
         // In mid-action nothing is lost, and nothing stays locked.
         town.Restart().Wait(1).Expect("grappler-frog").In("gadget-maker").IsWithinReach();
-        town.Drag("grappler-frog").To(4000, 1080).Wait(1).Expect("grappler-frog").OnTheFloor();
+        town.Drag("grappler-frog").ToAFreeSpot().Wait(1).Expect("grappler-frog").OnTheFloor();
         Assert.Equal(0, town.Find<IObject>("grappler-frog").LocalRotation);
         town.Tap("gadget-maker/weaponBtn").Tap("gadget-maker").Wait(1.5f).Expect("bubbler-whale").IsWithinReach();
         Assert.Equal(0, town.Find<IObject>("bubbler-whale").LocalRotation);
 
-        town.Drag("grappler-frog").Onto("quibbo/RHand_Script").GoTo("apartment/kitchen").Take("quibbo").To(900, 1060).Wait(1).Restart()
+        town.Drag("grappler-frog").Onto("quibbo/RHand_Script").GoTo("apartment/kitchen").Take("quibbo").ToAFreeSpot().Wait(1).Restart()
             .Wait(1);
         town.Expect("grappler-frog").In("quibbo/RHand_Script");
         town.Tap("grappler-frog").Heard("grappler-zips");
@@ -115,7 +115,7 @@ public class RooftopTests
                 .Find(one => Vector3.Distance(one.LocalPosition, tile.truePosition) < 0.01f)!;
             if (other != tile) town.Tap(tile).Tap(other).Wait(1);
         }
-        town.Wait(2).Expect("clubhouse/door").IsOpen();
+        town.WaitUntil(() => town.Expect("clubhouse/door").IsOpen());
         town.LeaveAndReturn().Wait(1).Expect("steam-picture").Shows("fog");
         town.Tap("clubhouse/door").Expect("clubhouse/door").IsOpen();
     }

@@ -59,7 +59,7 @@ public sealed class AmbulanceTests : IDisposable
         Ambulance.characterGuid = ["hospital/lotte"];
         SendOff();
         var here = town.Scene.gameplay.paletteObjects.ToList();
-        town.Wait(2).Heard("siren").Expect("bed").IsShutAway();
+        town.WaitUntil(() => town.Expect("bed").IsShutAway()).Heard("siren");
         town.Wait(3).Drag("hamid").To(760, 940).Drag("clipboard").To(600, 930);
         WaitUntilBack();
         Assert.DoesNotContain(Patient, here);
@@ -72,7 +72,8 @@ public sealed class AmbulanceTests : IDisposable
         Assert.True(Ambulance.isGoing);
         WaitUntilBack();
         Assert.Equal(first, Patient);
-        town.Wait(1.5f).Drag("bed").To(1500, 1050).Expect("bed").Shows("fullBed").Hides("foldedBed");
+        town.WaitUntil(() => town.Expect("bed").IsWithinReach()).Drag("bed").ToAFreeSpot().Expect("bed").Shows("fullBed")
+            .Hides("foldedBed");
         Assert.Equal(first, Patient);
         town.Drag("bed").Onto("ambulance").Wait(1.5f).Expect("bed").In("ambulance");
 
@@ -97,14 +98,14 @@ public sealed class AmbulanceTests : IDisposable
         string patient = Patient!.PreferredGuid;
         town.Restart().Wait(1.5f);
         Assert.Equal(patient, Patient!.PreferredGuid);
-        town.Drag("bed").To(1500, 1050).Expect("bed").OnTheFloor();
+        town.Drag("bed").ToAFreeSpot().Expect("bed").OnTheFloor();
     }
 
     [Fact]
     public void Whoever_has_wheeled_the_bed_upstairs_finds_another_one_in_it()
     {
         Ride("hamid", "bed", "treatment");
-        town.Drag("bed").To(5000, 1100);
+        town.Drag("bed").ToAFreeSpot();
         Ride("hamid", null, "entrance");
         town.Expect("bed").In("ambulance");
         town.Drag("jorin").Onto("ambulance/seat").Wait(0.5f).Tap("ambulance/door");
@@ -114,12 +115,12 @@ public sealed class AmbulanceTests : IDisposable
 
         // With its patient it stays upstairs; empty, it is gone at the next visit, and the room's own bed is not.
         Ride("hamid", "bed", "treatment");
-        town.Drag(town.Newest("bed")).To(4400, 1100);
+        town.Drag(town.Newest("bed")).ToAFreeSpot();
         Assert.Equal(2, town.HowMany("bed"));
         town.Restart();
         Assert.Equal(2, town.HowMany("bed"));
         foreach (var bed in town.Things.OfType<IOHospitalBed>().ToList())
-            if (bed.bed.GetCharacter() is { } sleeper) town.Drag(sleeper).To(5300, 1100);
+            if (bed.bed.GetCharacter() is { } sleeper) town.Drag(sleeper).ToAFreeSpot();
         town.Restart();
         Assert.Equal(1, town.HowMany("bed"));
     }
@@ -155,7 +156,7 @@ public sealed class AmbulanceTests : IDisposable
         Assert.Contains(town.InDrawer, someone => someone.Name == "lotte");
         WaitUntilBack();
         Assert.Equal(("hospital/lotte", false, 1), (Patient!.PreferredGuid, Patient.inPalette, Patient.LocalScale.X));
-        town.ShutDrawer().Wait(1.5f).Drag("lotte").To(1500, 1100).Expect("lotte").OnTheFloor();
+        town.ShutDrawer().Wait(1.5f).Drag("lotte").ToAFreeSpot().Expect("lotte").OnTheFloor();
         Assert.Equal(1, town.HowMany("lotte"));
     }
 

@@ -41,7 +41,7 @@ public sealed class EntranceTests : IDisposable
         town.Drag("frieda").To(3700, 1100);
         town.Restart().Wait(1);
         Assert.Equal(0.75f, Hamid.LocalScale.X, 0.01f);
-        town.Drag("hamid").To(4300, 1100).Wait(1).Expect("upright-bed").Hides("curveblanket");
+        town.Drag("hamid").ToAFreeSpot().Wait(1).Expect("upright-bed").Hides("curveblanket");
         Assert.Equal((1, false), (Hamid.LocalScale.X, Hamid.Rig["LULeg"].IsHidden));
     }
 
@@ -50,7 +50,7 @@ public sealed class EntranceTests : IDisposable
     {
         for (int round = 0; round < 2; round++)
         {
-            town.Drag("hamid").Onto("gown-booth").Wait(3).Expect("hamid").OnTheFloor();
+            town.Drag("hamid").Onto("gown-booth").WaitUntil(() => town.Expect("hamid").OnTheFloor());
             Assert.Equal("hospital/gown-sky", Hamid.ToJSON()["wearables"]!["bodyWear"].Text("guid"));
         }
         Assert.InRange(town.Node("hamid").Position.X - town.Node("gown-booth").Position.X, -5.2f, -4.8f);
@@ -66,7 +66,7 @@ public sealed class EntranceTests : IDisposable
         var (syringe, vial) = (town.Find<IOInjection>("syringe"), town.Find<IOSyringeBottle>("vial-rose"));
         town.Drag("syringe").Onto("vial-rose").Wait(1);
         float half = syringe.Level;
-        town.Drag("syringe").To(5300, 1080).Wait(2);
+        town.Drag("syringe").ToAFreeSpot().Wait(2);
         Assert.Equal((half, vial.liquid.tint), (syringe.Level, syringe.liquid.tint));
         Assert.InRange(half, 0.3f, 0.9f);
 
@@ -80,8 +80,7 @@ public sealed class EntranceTests : IDisposable
         Assert.InRange(left, 0.1f, 0.9f);
         Assert.Equal((left, -90), (syringe.Level, MathF.Round(syringe.LocalRotation)));
         held.Over(town.Find<IEntity>("hamid/RHand_Script"));
-        town.Wait(8);
-        Assert.Equal(0, syringe.Level);
+        town.WaitUntil(() => Assert.Equal(0, syringe.Level));
         held.Over(3600, 1080).LetGo().Wait(1);
         Assert.Equal(0, syringe.LocalRotation);
 
@@ -100,13 +99,13 @@ public sealed class EntranceTests : IDisposable
     [Fact]
     public void A_patient_in_her_bed_and_a_boy_in_his_wheelchair_ride_up_together()
     {
-        town.Take("olga").To(1800, 1110).ShutDrawer().Drag("olga").Onto("bed/bed").Tap("lift").Wait(1);
+        town.Take("olga").ToAFreeSpot().ShutDrawer().Drag("olga").Onto("bed/bed").Tap("lift").Wait(1);
         town.Drag("racing-chair").Onto("lift").Drag("hamid").Onto("racing-chair/seat").Drag("bed").Onto("lift").Wait(1)
             .Press("lift/treatment")
             .WaitUntil(() => town.Town.SceneBuilder.IsTravelling, "the journey has begun").Settle().Wait(3);
         Assert.Equal("hospital/treatment", town.SceneName);
         town.Finds("bed", "lift").Finds("olga", "bed/bed").Finds("hamid", "racing-chair/seat");
-        town.Drag("bed").To(5000, 1100).Finds("olga", "bed/bed");
+        town.Drag("bed").ToAFreeSpot().Finds("olga", "bed/bed");
         Assert.Equal(CharacterState.SLEEP, town.Find<CharacterBehaviour>("olga").State.Name);
     }
 }

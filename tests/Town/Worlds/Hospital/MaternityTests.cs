@@ -22,7 +22,7 @@ public sealed class MaternityTests : IDisposable
         town.Wait(0.5f);
         probe.LetGo().Expect("sonograph").Shows("baby");
 
-        town.Drag("selma").To(1000, 1080).Drag("anselm").Onto("sonograph/couch").Wait(1.5f);
+        town.Drag("selma").ToAFreeSpot().Drag("anselm").Onto("sonograph/couch").Wait(1.5f);
         probe = Scan(420, 640);
         town.Expect("sonograph").Shows("lunch");
         // Far beyond the couch it stops at the edge of its box.
@@ -60,7 +60,7 @@ public sealed class MaternityTests : IDisposable
         town.Drag("mika").To(3400, 640).Wait(2).Expect("mika").In("baby-bath");
         // One is still falling in when the other is taken out.
         town.Drag("lio").Over(3215, 640).Finger.Lift();
-        town.Wait(0.1f).Drag("mika").To(2500, 1060).Wait(2);
+        town.Wait(0.1f).Drag("mika").ToAFreeSpot().Wait(2);
         town.Expect("lio").In("baby-bath");
         town.Expect("mika").OnTheFloor();
         town.Drag("mika").To(3020, 640).Wait(1).Expect("mika").OnTheFloor();
@@ -71,12 +71,11 @@ public sealed class MaternityTests : IDisposable
         town.Heard("little-squirt", times: 1);
         Assert.True(town.Find<IOShampoo>("baby-shampoo").particle.playing);
         shampoo.LetGo();
-        town.Wait(2);
-        Assert.False(town.Find<IOShampoo>("baby-shampoo").particle.playing);
+        town.WaitUntil(() => !town.Find<IOShampoo>("baby-shampoo").particle.playing, "no more shampoo comes");
 
         string weight = Weigh("mika");
         Assert.Matches(@"^(3(\.\d)?|4(\.[12])?)$", weight);
-        town.Drag("mika").To(2500, 1060).Wait(1).Expect("changing-table/display").Reads(".....");
+        town.Drag("mika").ToAFreeSpot().Wait(1).Expect("changing-table/display").Reads(".....");
         town.Restart().Wait(1);
         Assert.Equal(weight, Weigh("mika"));
 
@@ -100,7 +99,7 @@ public sealed class MaternityTests : IDisposable
     {
         town.Expect("heart-bed/machine").Plays("anim0");
         town.Drag("birte").Onto("heart-bed/body").Wait(1).Expect("heart-bed/machine").Plays("anim1");
-        town.Drag("birte").To(1500, 1080).Wait(1).Expect("heart-bed/machine").Plays("anim0");
+        town.Drag("birte").ToAFreeSpot().Wait(1).Expect("heart-bed/machine").Plays("anim0");
     }
 
     [Theory]
@@ -122,7 +121,7 @@ public sealed class MaternityTests : IDisposable
         Assert.Single(town.Things, thing => thing.Parent is SecretToy);
         town.Tap("card-printer/screen").Tap("card-printer").Wait(2).Tap("card-printer").Wait(2);
         Assert.Equal(1, town.HowMany("card-stork"));
-        town.Drag("card-stork").To(4900, 1080).Tap("card-printer").Wait(2);
+        town.Drag("card-stork").ToAFreeSpot().Tap("card-printer").Wait(2);
         Assert.Equal(2, town.HowMany("card-stork"));
     }
 

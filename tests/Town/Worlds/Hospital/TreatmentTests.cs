@@ -100,13 +100,13 @@ public sealed class TreatmentTests : IDisposable
     public void The_standing_scanner_prints_only_for_whoever_stays_to_the_end()
     {
         List<Xray_Print> before = Prints();
-        town.Drag("tadeo").Onto("standing-scanner/back").Wait(3).Drag("tadeo").To(2500, 1080).Wait(6);
+        town.Drag("tadeo").Onto("standing-scanner/back").Wait(3).Drag("tadeo").ToAFreeSpot().Wait(6);
         Assert.Equal(before, Prints());
         // Let go a little low, he goes in too.
         town.Drag("tadeo").To(2420, 760).Wait(1).Expect("standing-scanner").Shows("bones");
-        town.Drag("amadou").Onto("standing-scanner/back").Heard("wrong").Wait(7);
+        town.Drag("amadou").Onto("standing-scanner/back").Heard("wrong")
+            .WaitUntil(() => Assert.Equal("tray", Assert.Single(Prints().Except(before)).Parent?.Name));
         Assert.True(Math.Abs(town.Find<IObject>("amadou").Position.X - town.Find<IObject>("tadeo").Position.X) > 1.5f);
-        Assert.Equal("tray", Assert.Single(Prints().Except(before)).Parent?.Name);
 
         List<Xray_Print> Prints() => [.. town.Things.OfType<Xray_Print>()];
     }
@@ -123,7 +123,7 @@ public sealed class TreatmentTests : IDisposable
         town.Expect("tadeo").In(machine);
         Assert.Equal(prints, town.Things.Count(thing => thing is Xray_Print));
         Assert.DoesNotContain(town.Scene.Node.All<GamePanel>(), panel => panel.IsOpen);
-        town.Drag("tadeo").To(3000, 1060).Drag("tadeo").Onto(machine).Wait(2);
+        town.Drag("tadeo").ToAFreeSpot().Drag("tadeo").Onto(machine).Wait(2);
         Assert.True(IsOpen("mri-panel") || IsOpen("body-panel") || town.Node("standing-scanner/head").LocalPosition.Y < 5);
     }
 
@@ -133,7 +133,7 @@ public sealed class TreatmentTests : IDisposable
         town.Drag("print-hand").Onto("light-board").Heard("wrong").Drag("print-hand").Onto("light-board-2")
             .Expect("light-board-2").Shows("glow");
         town.Restart().Expect("print-hand").In("light-board-2");
-        town.Drag("print-hand").To(2900, 1060).Expect("light-board-2").Hides("glow");
+        town.Drag("print-hand").ToAFreeSpot().Expect("light-board-2").Hides("glow");
         town.Drag("print-hand").Onto("trolley").Expect("print-hand").In("trolley");
     }
 
@@ -145,8 +145,7 @@ public sealed class TreatmentTests : IDisposable
         // Into the corner, where no bone is that could be the broken one.
         town.Drag(panel.bone).To(700, 1100).Wait(1);
         Assert.Equal((home, false), (panel.bone.Position, panel.IsDone));
-        town.Drag(panel.bone).Onto(broken).Wait(2);
-        Assert.True(panel.IsDone);
+        town.Drag(panel.bone).Onto(broken).WaitUntil(() => panel.IsDone, "the bone is whole");
     }
 
     void MendGraze()

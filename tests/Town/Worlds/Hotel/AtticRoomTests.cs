@@ -25,7 +25,7 @@ public class AtticRoomTests
         town.Heard("water-runs").Tap("pipe-panel/pipe1").Wait(5.5f).Heard("flower-wakes").Expect(Laptop).InState(2);
         Assert.Equal(9, Game(town).correclyPlacedPipes);
         town.Expect(Den).InState(1);
-        town.Drag("glow-jar").To(1300, 1060).Settle();
+        town.Drag("glow-jar").ToAFreeSpot().Settle();
         town.Restart().Expect(Laptop).InState(2);
         town.Tap(Den).Wait(1).Expect(Den).InState(1);
     }
@@ -60,7 +60,7 @@ public class AtticRoomTests
         Assert.False(locker.isVaultOpen);
         Type(town.Find<IOSecretCode>("kite-poster").code.ToString());
         Assert.True(locker.isVaultOpen);
-        town.Wait(1.5f).Drag("kite-bee").To(2100, 1090).Settle().Expect("kite-bee").OnTheFloor();
+        town.Wait(1.5f).Drag("kite-bee").ToAFreeSpot().Settle().Expect("kite-bee").OnTheFloor();
         town.Restart();
         Assert.True(town.Find<IOKeypadLocker>(Locker).isVaultOpen);
         town.Tap(Locker).Wait(1).Restart();
@@ -79,6 +79,6 @@ public class AtticRoomTests
         using var town = Town.Open(Attic).Wait(2.5f);
         town.Tap(Palm).Wait(0.5f).Tap(Palm).Heard("bushbaby").Expect(Palm).InState(2).Shows("peeper");
         town.Tap(Palm).Expect(Palm).InState(1).Plays("anim1");
-        town.Wait(2).Expect(Palm).InState(0).Hides("peeper");
+        town.WaitUntil(() => town.Expect(Palm).InState(0).Hides("peeper"));
     }
 }

@@ -66,7 +66,7 @@ public class CorridorTests
         Assert.False(Laundry().Single().isClean);
         town.Tap(Washer).Wait(0.1f).Tap(Washer).Wait(3).Expect(Washer).InState(1);
         Assert.False(Laundry().Single().isClean);
-        town.Tap(Washer).Wait(3).Heard("raccoon-done").Expect(Washer).InState(1);
+        town.Tap(Washer).WaitUntil(() => town.Heard("raccoon-done")).Expect(Washer).InState(1);
         Assert.True(Laundry().Single().isClean);
         Assert.Equal((0, 1), (town.HowMany("plaster-pink"), town.HowMany("soggy-paper")));
         town.Restart();
@@ -85,7 +85,7 @@ public class CorridorTests
         var sock = town.Settle().Things.OfType<IOLaundry>().Single();
         town.Drag(sock).Onto("laundry-basket").Settle().Drag("laundry-basket").Onto("raccoon-washer/drum").Settle();
         Assert.False(sock.isClean);
-        town.Tap(Washer).Wait(3).Expect(Washer).InState(1);
+        town.Tap(Washer).WaitUntil(() => town.Expect(Washer).InState(1));
         Assert.True(sock.isClean);
     }
 
@@ -95,7 +95,7 @@ public class CorridorTests
         using var town = Town.Open(Corridor).Wait(2.5f);
         town.Drag("breakfast-dome").Onto("toy-console").Settle().Expect("breakfast-dome").IsWithinReach();
         town.Drag("dachshund-tail").Over(2690, 735).LetGo().Wait(0.8f).Expect("toy-console").Plays("anim1");
-        town.Wait(3).Expect("pull-dachshund").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("pull-dachshund").OnTheFloor().IsWithinReach());
         town.Expect("toy-console").Hides("half");
         town.Restart().Expect("toy-console").Hides("half");
         Assert.Equal((1, 0), (town.HowMany("pull-dachshund"), town.HowMany("dachshund-tail")));

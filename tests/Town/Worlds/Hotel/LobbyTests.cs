@@ -64,7 +64,7 @@ public class LobbyTests
     {
         using var town = Town.Open(Lobby).Wait(1);
         town.Tap("pearl-shell").Wait(0.5f).Drag("pearl-shell").Above(Table, 1).Wait(0.5f).Heard("shell-crack", times: 0);
-        town.Drag("pearl-shell").To(4100, 1060).Wait(0.3f).Heard("shell-crack").Expect("pearl-shell").Plays("anim1");
+        town.Drag("pearl-shell").ToAFreeSpot().Wait(0.3f).Heard("shell-crack").Expect("pearl-shell").Plays("anim1");
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public class LobbyTests
         robot = town.Find<Robot_LoadScene>(Robot);
         Assert.Equal(coat, robot.spriteRenderers[0].tint);
         Assert.Equal(places, Places(robot));
-        town.GoTo(Lobby).Tap("lift").Wait(1).Drag(Robot).To(900, 1000).Settle().Restart().Expect("cactus-case").In(Robot);
+        town.GoTo(Lobby).Tap("lift").Wait(1).Drag(Robot).ToAFreeSpot().Settle().Restart().Expect("cactus-case").In(Robot);
         for (int tap = 1; tap < robot.colors.Length; tap++) town.Tap(Robot).Wait(0.3f);
         Assert.Equal(robot.colors[0], town.Find<Robot_LoadScene>(Robot).spriteRenderers[0].tint);
 
@@ -115,7 +115,7 @@ public class LobbyTests
         town.Restart().Tap(Softy).Wait(1).Tap($"{Softy}/blue").Wait(7);
         Assert.Equal(0, town.HowMany("softy-blue"));
         // Whoever closes the panel meanwhile gets the cone all the same.
-        town.Drag("softy-mint").To(3700, 1060).Settle().Tap(Softy).Wait(1).Tap(town.Find<IObject>($"{Softy}/blue")).Wait(1).GoBack()
+        town.Drag("softy-mint").ToAFreeSpot().Settle().Tap(Softy).Wait(1).Tap(town.Find<IObject>($"{Softy}/blue")).Wait(1).GoBack()
             .Expect("softy-blue").In(Softy);
     }
 

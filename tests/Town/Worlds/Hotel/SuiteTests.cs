@@ -24,10 +24,9 @@ public sealed class SuiteTests
         Arrive(Order(town)).Restart();
         var boxes = town.Things.FindAll(thing => thing.Name == "dinner-box");
         Assert.False(boxes[0].MainCollider.Bounds.Overlaps(boxes[1].MainCollider.Bounds));
-        town.Tap(boxes[0]).Tap(boxes[1]).Wait(1);
+        town.Tap(boxes[0]).Tap(boxes[1]).WaitUntil(() => town.Expect("dinner-box").IsGone());
         town.Expect("soup").IsWithinReach();
         town.Expect("burger").IsWithinReach();
-        town.Expect("dinner-box").IsGone();
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -49,7 +48,7 @@ public sealed class SuiteTests
         using var town = Town.Open(Suite).Wait(3);
         town.Tap("snail-phone").Wait(1);
         Order(town).Wait(2);
-        town.Drag(town.Find<IObject>("dinner-box")).To(2700, 1050);
+        town.Drag(town.Find<IObject>("dinner-box")).ToAFreeSpot();
         Arrive(town).Expect("dinner-box").OnTheFloor();
         Assert.Equal(1, town.HowMany("dinner-box"));
     }
@@ -60,8 +59,8 @@ public sealed class SuiteTests
         using var town = Town.Open(Suite);
         var head = town.Scene.Node.GetAllBelow<IORobotPiece>().Find(piece => piece.Name == "head")!;
         var floor = head.Position;
-        town.Drag(head).Onto("dustbin").Wait(9);
-        Assert.True(Vector3.Distance(floor, head.Position) < 0.1f, "thrown away, it is back where it lay");
+        town.Drag(head).Onto("dustbin")
+            .WaitUntil(() => Vector3.Distance(floor, head.Position) < 0.1f, "thrown away, it is back where it lay");
         Part(town, "armLeft");
         Assert.Equal(0, town.Find<IORobotPuzzleManager>("robot-workshop/manager").correctPuzzleCount);
         Part(town, "head");
@@ -189,9 +188,8 @@ public sealed class SuiteTests
         town.Drag("enzo").Onto("walrus-cleaner/area").Wait(1);
         Assert.Equal("scan", robot.animator?.CurrentClip);
         town.Expect("enzo").OnTheFloor();
-        town.Wait(8);
+        town.WaitUntil(() => Vector3.Distance(home, robot.Position) < 0.1f, "the cleaner is home again");
         Assert.Equal("anim0", robot.animator?.CurrentClip);
-        Assert.True(Vector3.Distance(home, robot.Position) < 0.1f);
     }
 
     [Fact]
@@ -202,7 +200,7 @@ public sealed class SuiteTests
         town.Look(4750).Tap("amp-locker").Wait(1).Tap("amp-locker").Wait(1);
         town.Expect("gold-trumpet").IsShutAway();
         town.Find<IOMathsLocker>("amp-locker").GameWin();
-        town.Wait(2).Expect("gold-trumpet").IsWithinReach();
+        town.WaitUntil(() => town.Expect("gold-trumpet").IsWithinReach());
     }
 
     static Playtime Order(Playtime town)

@@ -39,7 +39,7 @@ public sealed class VillageTests : IDisposable
             var plant = Assert.Single(Waiting(soil));
             Assert.Equal(0.5f, plant.LocalScale.X, 0.01f);
             kinds.Add(plant.Name);
-            town.Drag(plant).To(3560 + 80 * round, 1130);
+            town.Drag(plant).ToAFreeSpot();
             Assert.Equal(1, plant.LocalScale.X, 0.01f);
             Assert.Null(plant.Parent);
             Assert.False(soil.isPlantCreated);
@@ -73,8 +73,7 @@ public sealed class VillageTests : IDisposable
         town.Tap(frog).Restart().Look(2500);
         frog = town.Find<IOFishCatcher>("fishing-frog");
         Assert.False(frog.isFish);
-        town.Tap(frog).Wait(2);
-        Assert.True(frog.isFish);
+        town.Tap(frog).WaitUntil(() => frog.isFish, "a fish has bitten");
     }
 
     [Fact]
@@ -90,13 +89,13 @@ public sealed class VillageTests : IDisposable
             town.Wait(2).Tap(tree);
             Assert.Same(given, tree.spawnedItem);
             if (fruit == 2) break;
-            town.Drag(given).To(3700 + 90 * fruit, 1100);
+            town.Drag(given).ToAFreeSpot();
         }
         // The third still lies on its leaf.
         var story = town.Story();
         town.Restart().Look(3850).AssertStoryIs(story);
         tree = town.Find<IOTapInstantiate>("juggling-tree");
-        town.Drag(Assert.Single(Waiting(tree))).To(3900, 1100).Tap(tree);
+        town.Drag(Assert.Single(Waiting(tree))).ToAFreeSpot().Tap(tree);
         Assert.NotNull(tree.spawnedItem);
     }
 
@@ -131,7 +130,7 @@ public sealed class VillageTests : IDisposable
         {
             town.Tap("dancing-pair/dancer").Expect("dancing-pair/dancer").InState(tap % 4).Plays($"anim{tap % 4}");
             town.Expect("dancing-pair/watcher").Plays("anim2");
-            town.Wait(1.5f).Expect("dancing-pair/watcher").Plays("idle");
+            town.WaitUntil(() => town.Expect("dancing-pair/watcher").Plays("idle"));
         }
     }
 

@@ -21,7 +21,8 @@ public class FirstFloorTests
     public void Cash_a_hat_and_a_present(bool mouse)
     {
         using var town = Town.Open(Floor).UseMouse(mouse).Wait(2.5f);
-        town.Drag("bank-card").To(1000, 860).Wait(6).Drag("game-coin").Onto("diallo/RHand_Script").Drag("hat-pompom").To(4090, 700).Wait(1);
+        town.Drag("bank-card").To(1000, 860).WaitUntil(() => town.Expect("game-coin").IsWithinReach())
+            .Drag("game-coin").Onto("diallo/RHand_Script").Drag("hat-pompom").To(4090, 700).Wait(1);
         town.Tap($"{Turtle}/right").Tap($"{Turtle}/go").Drag("hat-pompom").Onto("diallo").Drag("toy-snail").To(3150, 800);
         town.Tap($"{Counter}/button").Settle().Drag("parcel-stars").Onto("diallo/LHand_Script").Settle();
         Assert.Equal("diallo", town.Find<HeadWear>("hat-pompom").Wearer?.Name);
@@ -32,10 +33,10 @@ public class FirstFloorTests
     public void The_squirrel_gives_a_coin_for_a_card_and_none_when_that_is_pulled_out_too_early()
     {
         using var town = Town.Open(Floor).Wait(2.5f);
-        town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").To(1000, 1060).Wait(6);
+        town.Drag("bank-card").Onto(Squirrel).Heard("card-chewed").Wait(1).Drag("bank-card").ToAFreeSpot().Wait(6);
         Assert.Equal(0, town.HowMany("game-coin"));
-        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card").Wait(2).Expect("game-coin")
-            .On($"{Squirrel}/bowl").IsWithinReach();
+        town.Drag("bank-card").Onto(Squirrel).Wait(2).Tap("bank-card").Wait(1).Tap("bank-card")
+            .WaitUntil(() => town.Expect("game-coin").On($"{Squirrel}/bowl").IsWithinReach());
         Assert.Equal(1, town.Wait(6).HowMany("game-coin"));
         // Nobody can lose the card, and the next visit gives nothing for nothing.
         town.Restart().Wait(7).Expect("bank-card").On("card-branch/top");
@@ -82,8 +83,9 @@ public class FirstFloorTests
         town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/left").Tap($"{Counter}/button").Settle();
         town.Expect("parcel-dots").On($"{Counter}/outlet").IsWithinReach();
         town.Expect("toy-crab").In("parcel-dots").IsShutAway();
-        town.Drag("parcel-dots").To(3300, 1080).Restart().Tap("parcel-dots").Wait(5).Expect("toy-crab").OnTheFloor().IsWithinReach();
-        Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")));
+        town.Drag("parcel-dots").To(3300, 1080).Restart().Tap("parcel-dots")
+            .WaitUntil(() => Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")))).Expect("toy-crab").OnTheFloor()
+            .IsWithinReach();
         Assert.Equal(Vector2.One, town.Find<IObject>("toy-crab").LocalScale);
         town.Restart();
         Assert.Equal((1, 0), (town.HowMany("toy-crab"), town.HowMany("parcel-dots")));
@@ -144,7 +146,7 @@ public class FirstFloorTests
         town.PutBack("clothilde").GoTo("apartment/kitchen").Restart().GoTo(Floor);
         town.Take("clothilde").To(2500, 1000).ShutDrawer();
         AssertSticker("strawberry");
-        town.Drag("hat-bucket").To(2900, 1080).Restart();
+        town.Drag("hat-bucket").ToAFreeSpot().Restart();
         AssertSticker("strawberry");
 
         void AssertSticker(string design) =>
@@ -174,9 +176,9 @@ public class FirstFloorTests
     {
         using var town = Town.Open(Floor).Wait(2.5f);
         town.Drag("diallo").Onto(DanceFloor).Drag("clothilde").To(2000, 1060).Expect(DanceFloor).Plays("anim1");
-        town.Drag("clothilde").To(2900, 1100).Expect(DanceFloor).Plays("anim1");
+        town.Drag("clothilde").ToAFreeSpot().Expect(DanceFloor).Plays("anim1");
         town.Restart().Expect(DanceFloor).Plays("anim1");
-        town.Drag("diallo").To(2900, 1100).Expect(DanceFloor).Plays("anim0");
+        town.Drag("diallo").ToAFreeSpot().Expect(DanceFloor).Plays("anim0");
     }
 
     [Fact]
@@ -218,6 +220,6 @@ public class FirstFloorTests
     {
         using var town = Town.Open(Floor);
         town.Drag("clothilde").Onto("looking-glass/standing").Wait(1).Expect("looking-glass").Shows("friend");
-        town.Drag("clothilde").To(2900, 1100).Wait(1).Expect("looking-glass").Hides("friend");
+        town.Drag("clothilde").ToAFreeSpot().Wait(1).Expect("looking-glass").Hides("friend");
     }
 }

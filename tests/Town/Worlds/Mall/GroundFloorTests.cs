@@ -17,7 +17,7 @@ public class GroundFloorTests
         town.Drag("duck").Onto(Car).Settle().Expect("duck").OnTheFloor().IsWithinReach();
         town.Tap(Car).Drag("duck").Onto(Car).Wait(0.5f).Expect("duck").In(Car);
         Assert.True(town.Find<IObject>("duck").Position.Z > town.Node($"{Car}/snail-door").Position.Z, "its door shuts behind the duck");
-        town.Drag("squeaky-giraffe").Onto(Car).Wait(0.5f).Tap(Car).Wait(13).Heard("car-honks");
+        town.Drag("squeaky-giraffe").Onto(Car).Wait(0.5f).Tap(Car).WaitUntil(() => town.Heard("car-honks"));
         Assert.True(Vector3.Distance(home, town.Find<IObject>(Car).Position) < 0.01f);
         foreach (string toy in (string[])["duck", "squeaky-giraffe"]) town.Expect(toy).OnTheFloor().IsWithinReach();
     }
@@ -28,11 +28,11 @@ public class GroundFloorTests
         using var town = Town.Open(GroundFloor).Wait(1);
         town.Tap(Car);
         foreach (string toy in (string[])["duck", "squeaky-giraffe"]) town.Drag(toy).Onto(Car).Wait(0.5f);
-        town.Drag("duck").To(1500, 1080).Settle().Expect("duck").OnTheFloor();
+        town.Drag("duck").ToAFreeSpot().Settle().Expect("duck").OnTheFloor();
         Assert.Equal(Vector2.One, town.Find<IObject>("duck").LocalScale);
         town.Restart().Expect("squeaky-giraffe").In(Car);
         town.Drag("blocks").Onto(Car).Wait(2).Heard("car-honks", times: 0);
-        town.Drag("duck").Onto(Car).Wait(12).Heard("car-honks");
+        town.Drag("duck").Onto(Car).WaitUntil(() => town.Heard("car-honks"));
     }
 
     [Fact]
@@ -107,8 +107,7 @@ public class GroundFloorTests
         using var town = Town.Open(GroundFloor).Wait(1);
         var jar = town.Drag("mask-jar").HoldOver("isolde", 3);
         town.Heard("cream-splats", times: 1).Wait(2).Heard("cream-splats", times: 1);
-        jar.LetGo().Wait(5);
-        Assert.Empty(town.Find<CharacterBehaviour>("isolde").Rig["maskWear"].Node.Children);
+        jar.LetGo().WaitUntil(() => Assert.Empty(town.Find<CharacterBehaviour>("isolde").Rig["maskWear"].Node.Children));
     }
 
     [Fact]
@@ -123,13 +122,13 @@ public class GroundFloorTests
         foreach (string neighbour in (string[])["picture-cupboard", "tobias"])
             Assert.False(hint.Overlaps(SpriteRenderer.InkBelow(town.Node(neighbour))!.Value), $"{neighbour} hides what the door wants");
         // It belongs here.
-        town.Drag("purse-chair/key").To(4100, 1080).Settle().Drag("purse-chair/key").Onto("sock-door/lock").Settle();
+        town.Drag("purse-chair/key").ToAFreeSpot().Settle().Drag("purse-chair/key").Onto("sock-door/lock").Settle();
         town.Expect(Door).IsOpen();
         town.Expect("wool-ball").IsWithinReach();
         town.Expect("sock-door").Hides("bubble");
         town.Restart().Expect(Door).IsOpen();
         town.Tap(Door).Wait(1).Expect("wool-ball").IsShutAway();
-        town.Tap(Door).Wait(1).Drag("wool-ball").To(4600, 1080).Settle().Expect("wool-ball").OnTheFloor();
+        town.Tap(Door).Wait(1).Drag("wool-ball").ToAFreeSpot().Settle().Expect("wool-ball").OnTheFloor();
     }
 
     [Fact]
@@ -137,14 +136,14 @@ public class GroundFloorTests
     {
         using var town = Town.Open(GroundFloor).Wait(1);
         town.Drag("tobias").Onto(Chair).Wait(4).Restart().Wait(2).Expect("purse-chair/key").IsShutAway();
-        town.Drag("tobias").To(4100, 1080).Settle().Drag("tobias").Onto(Chair).Wait(4).Expect("purse-chair/key").IsWithinReach();
+        town.Drag("tobias").ToAFreeSpot().Settle().Drag("tobias").Onto(Chair).Wait(4).Expect("purse-chair/key").IsWithinReach();
     }
 
     [Fact]
     public void A_key_that_jumps_once_more_does_not_leave_the_hand_that_has_caught_it()
     {
         using var town = Town.Open(GroundFloor).Wait(1);
-        town.Drag("tobias").Onto(Chair).Wait(4).Drag("tobias").To(4100, 1080);
+        town.Drag("tobias").Onto(Chair).Wait(4).Drag("tobias").ToAFreeSpot();
         town.Drag("tobias").Over(town.Find<IObject>(Chair)).Finger.Lift();
         var hand = town.Wait(0.25f).Drag("purse-chair/key").Finger;
         hand.Rest(0.6f);

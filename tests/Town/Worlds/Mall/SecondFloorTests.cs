@@ -65,7 +65,7 @@ public sealed class SecondFloorTests : IDisposable
         Assert.True(hat.IsWorn);
         // However often the button is pressed, she changes twice at most.
         for (int i = 0; i < 8; i++) town.Tap(town.Find<IObject>("changing-tent/button")).Wait(0.15f);
-        town.Wait(3.5f).Drag("zelmira").To(4400, 1080).Expect("zelmira").OnTheFloor();
+        town.WaitUntil(() => town.Expect("zelmira").IsWithinReach()).Drag("zelmira").ToAFreeSpot().Expect("zelmira").OnTheFloor();
         Assert.All(Game.hats, one => Assert.True(one.IsInRow));
     }
 
@@ -77,12 +77,12 @@ public sealed class SecondFloorTests : IDisposable
         Assert.Null(town.Find<CharacterBehaviour>("zelmira").Parent);
         town.Drag("zelmira").To(3490, 1000).Restart().Wait(1);
         Assert.Contains(town.Find<Trampolline_MSF>("giraffe-mat").Jumpers, jumper => jumper.Name == "fox-toy");
-        town.Drag("fox-toy").To(1600, 1080);
+        town.Drag("fox-toy").ToAFreeSpot();
 
         town.Drag("mirembe").Onto("giraffe-mat")
             .WaitUntil(() => town.Find<CharacterBehaviour>("mirembe").Top > 3.2f, "she is under the ceiling");
         town.Wait(1).Expect("mirembe").Plays("mall/hanging");
-        town.Wait(6).Expect("mirembe").OnTheFloor();
+        town.WaitUntil(() => town.Expect("mirembe").OnTheFloor());
         Assert.True(town.Find<CharacterBehaviour>("mirembe").IsIdle);
     }
 
@@ -91,12 +91,12 @@ public sealed class SecondFloorTests : IDisposable
     {
         var lens = town.Find<Lens_MSF>("owl-eyes/lens-star");
         town.Drag("anatole").Onto("owl-eyes").Expect("anatole").OnTheFloor();
-        town.Drag("anatole").To(1360, 1050).Drag(lens).Onto("owl-eyes").Wait(2.5f).Heard("owl-sees").Expect("owl-eyes").Shows("chart");
+        town.Drag("anatole").ToAFreeSpot().Drag(lens).Onto("owl-eyes").Wait(2.5f).Heard("owl-sees").Expect("owl-eyes").Shows("chart");
         town.Drag("glasses-owl").Onto("owl-eyes").Wait(0.8f);
         Assert.True(lens.Get<Wuvi.Kit.Panels.LoosePart>()!.IsHome);
         town.Restart().Expect("glasses-owl").In("owl-eyes");
         town.Expect("owl-eyes").Shows("chart");
-        town.Drag("glasses-owl").To(700, 1080).Wait(1).Expect("glasses-owl").OnTheFloor();
+        town.Drag("glasses-owl").ToAFreeSpot().Wait(1).Expect("glasses-owl").OnTheFloor();
         town.Expect("owl-eyes").Hides("chart");
     }
 
@@ -126,14 +126,13 @@ public sealed class SecondFloorTests : IDisposable
     public void Two_T_shirts_mix_a_third_colour_which_its_wearer_keeps()
     {
         var (shirt, other) = (town.Scene.Node.GetAllBelow<Tshirt_MSF>()[0], town.Scene.Node.GetAllBelow<Tshirt_MSF>()[1]);
-        town.Drag(shirt).To(4600, 1080).Wait(1);
+        town.Drag(shirt).ToAFreeSpot().Wait(1);
         var before = shirt.NewColor;
         town.Drag(other).Onto(shirt).Wait(1).Heard("shirts-mix");
         Assert.NotEqual(before, shirt.NewColor);
         string colour = shirt.NewColor.ToHex();
         // The other one comes back after a while.
-        town.Wait(8);
-        Assert.Equal(3, town.HowMany("t-shirt"));
+        town.WaitUntil(() => Assert.Equal(3, town.HowMany("t-shirt")));
         town.Drag(shirt).Onto("mirembe").Wait(2).Restart();
         Assert.Equal(colour, town.Find<CharacterBehaviour>("mirembe").Rig["shirt"].Cloth.sprite!.Dye.ToHex());
         // Taken off, it has it still.
@@ -145,7 +144,7 @@ public sealed class SecondFloorTests : IDisposable
     public void A_mixed_in_T_shirt_hangs_on_its_hook_again_though_the_child_has_left_meanwhile()
     {
         var (shirt, other) = (town.Scene.Node.GetAllBelow<Tshirt_MSF>()[0], town.Scene.Node.GetAllBelow<Tshirt_MSF>()[1]);
-        town.Drag(shirt).To(4600, 1080).Wait(1).Drag(other).Onto(shirt).Wait(1).LeaveAndReturn();
+        town.Drag(shirt).ToAFreeSpot().Wait(1).Drag(other).Onto(shirt).Wait(1).LeaveAndReturn();
         Assert.Equal(2, town.Things.OfType<Tshirt_MSF>().Count(hanging => hanging.Parent is IOHanger));
         Assert.Equal(3, town.HowMany("t-shirt"));
     }

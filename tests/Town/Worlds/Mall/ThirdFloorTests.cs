@@ -17,7 +17,7 @@ public sealed class ThirdFloorTests : IDisposable
     /// <summary>Fetches a coin from the hippo when there is none, and lets go of it there.</summary>
     Playtime Pay(string machine)
     {
-        if (town.HowMany("game-coin") == 0) town.Tap("coin-hippo/button").Wait(4);
+        if (town.HowMany("game-coin") == 0) town.Tap("coin-hippo/button").WaitUntil(() => town.Expect("game-coin").IsWithinReach());
         return town.Drag("game-coin").Onto(machine);
     }
 
@@ -82,7 +82,7 @@ public sealed class ThirdFloorTests : IDisposable
         int falling = 0;
         while (falling == 0)
         {
-            if (town.HowMany("game-coin") == 1) town.Drag("game-coin").To(1960, 1070).Tap("coin-hippo/button").Wait(4);
+            if (town.HowMany("game-coin") == 1) town.Drag("game-coin").ToAFreeSpot().Tap("coin-hippo/button").Wait(4);
             town.Drag("game-coin").Over(town.Find<IEntity>(Slot)).Finger.Lift();
             town.Tap(town.Find<IObject>(Start)).Wait(0.1f);
             Assert.Single(Sweets.Node.GetAllBelow<MinigameCandy_MTF>());
@@ -183,14 +183,14 @@ public sealed class ThirdFloorTests : IDisposable
         town.Tap("coin-hippo/button").Drag("game-coin").Onto("racing-snail/seat").Heard("snail-race").Wait(9);
         town.Drag("melisande").Onto("racing-snail/seat").Expect("melisande").In("racing-snail/seat");
         town.Drag("game-coin").To(4620, 800).Heard("snail-race").Expect("racing-snail").Plays("anim1");
-        town.Wait(9).Expect("racing-snail").Plays("anim0");
+        town.WaitUntil(() => town.Expect("racing-snail").Plays("anim0"));
 
         town.Drag("melisande").Onto("drum-kit/stool").Heard("drum-solo").Expect("melisande").In("drum-kit/stool");
         town.Wait(9).Expect("drum-kit/stool").Plays("anim1");
         town.Restart().Expect("melisande").In("drum-kit/stool");
         town.Drag("bonifaz").Onto("drum-kit/stool").Expect("melisande").In("drum-kit/stool");
         town.Expect("bonifaz").OnTheFloor().IsWithinReach();
-        town.Drag("melisande").To(3400, 1080).Expect("drum-kit/stool").Plays("anim0");
+        town.Drag("melisande").ToAFreeSpot().Expect("drum-kit/stool").Plays("anim0");
     }
 
     [Fact]
@@ -200,7 +200,6 @@ public sealed class ThirdFloorTests : IDisposable
         var own = picture.sprite;
         town.Tap(town.Find<IObject>("odd-picture/picture")).Wait(0.2f);
         Assert.NotEqual(own, picture.sprite);
-        town.Tap(town.Find<IObject>("odd-picture/picture")).Wait(1.2f);
-        Assert.Equal(own, picture.sprite);
+        town.Tap(town.Find<IObject>("odd-picture/picture")).WaitUntil(() => Assert.Equal(own, picture.sprite));
     }
 }

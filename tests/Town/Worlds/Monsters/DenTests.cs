@@ -15,8 +15,8 @@ public class DenTests
         town.Expect("towel-tongue").In("wash-monster/drum").Shows("mudShut");
         town.Drag("towel-star").Onto("wash-monster/drum").Wait(1).Heard("wrong").Expect("towel-star").IsWithinReach();
 
-        town.Tap(town.Find<IOWashingMachine>("wash-monster")).Wait(2).Expect("wash-monster").InState(0).Shows("animMachine")
-            .Hides("machinStatic");
+        town.Tap(town.Find<IOWashingMachine>("wash-monster"))
+            .WaitUntil(() => town.Expect("wash-monster").InState(0).Shows("animMachine").Hides("machinStatic"));
         town.Scene.Save();
         town.KillAndRestart().Wait(1).Expect("towel-tongue").IsShutAway();
         town.Wait(7).Expect("wash-monster").InState(1).Shows("machinStatic").Hides("animMachine");
@@ -33,7 +33,7 @@ public class DenTests
         town.Drag("wash-pot/towel").Onto("pencil-rail/body").Wait(1).Expect("pencil-rail/towel").In("pencil-rail/body");
         town.Drag("pencil-rail/towel").To(1500, 1100).Wait(1).Expect("wash-pot").Shows("mudShut");
         town.Tap(town.Find<IOWM>("wash-pot")).Wait(1).Expect("wash-pot").Shows("animObject").Shows("lidShut");
-        town.Wait(5).Expect("wash-pot").Shows("stillObject").Shows("lidOpen");
+        town.WaitUntil(() => town.Expect("wash-pot").Shows("stillObject").Shows("lidOpen"));
         town.Expect("wash-pot").Hides("mudShut");
     }
 
@@ -45,7 +45,7 @@ public class DenTests
         town.Drag("towel-tongue").Onto("pencil-rail/body").Wait(1);
         town.Expect("towel-tongue").In("pencil-rail/body").Shows("open").Hides("close");
         town.Restart().Wait(1).Expect("towel-tongue").In("pencil-rail/body").Shows("open");
-        town.Drag("towel-tongue").To(1400, 1100).Wait(1).Expect("towel-tongue").OnTheFloor().Shows("close").Hides("open");
+        town.Drag("towel-tongue").ToAFreeSpot().Wait(1).Expect("towel-tongue").OnTheFloor().Shows("close").Hides("open");
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public class GardenTests
     public void Lather_comes_where_the_soap_was_rubbed_and_only_there_and_goes_along()
     {
         using var town = Open();
-        town.Drag("zwick").To(900, 1060);
+        town.Drag("zwick").ToAFreeSpot();
         var zwick = town.Find<CharacterBehaviour>("zwick");
         var head = zwick.MainCollider.Bounds;
         var soap = town.Drag("snail-soap").Over(1100, 900);
@@ -22,24 +22,23 @@ public class GardenTests
         var places = Lather(town)!.Places.ToList();
         Assert.NotEmpty(places);
         Assert.All(places, place => Assert.True(head.Contains(place)));
-        soap.To(1500, 1060);
+        soap.ToAFreeSpot();
         int before = Lather(town)!.Count;
-        town.Drag("zwick").To(1300, 1060);
+        town.Drag("zwick").ToAFreeSpot();
         Assert.InRange(Lather(town)!.Count, 1, before);
         Assert.All(Lather(town)!.Places, place => Assert.True(zwick.MainCollider.Bounds.Contains(place)));
-        town.Wait(10);
-        Assert.Equal(0, Lather(town)!.Count);
+        town.WaitUntil(() => Assert.Equal(0, Lather(town)!.Count));
     }
 
     [Fact]
     public void Who_holds_a_lathered_baby_gets_lather_of_their_own()
     {
         using var town = Open();
-        town.Drag("zwick").To(2600, 1060).Look(1500).Invite("daycare/bea").Drag("snail-soap").SweepAcross("bea", 3).To(1800, 1100);
+        town.Drag("zwick").ToAFreeSpot().Look(1500).Invite("daycare/bea").Drag("snail-soap").SweepAcross("bea", 3).ToAFreeSpot();
         town.Drag("bea").Onto("zwick/RHand_Script").Expect("bea").In("zwick/RHand_Script");
         Assert.NotNull(town.Find<IObject>("bea").Node.GetBelow<Lather>());
-        town.Drag("snail-soap").SweepAcross("zwick", 3).To(1800, 1100);
-        town.Drag("bea").To(2100, 1100);
+        town.Drag("snail-soap").SweepAcross("zwick", 3).ToAFreeSpot();
+        town.Drag("bea").ToAFreeSpot();
         Assert.NotEmpty(Lather(town)?.Places ?? []);
     }
 
@@ -55,7 +54,7 @@ public class GardenTests
         town.Drag(who).Over(town.Find<IEntity>("tongue-slide/slide")).Finger.Lift()
             .WaitUntil(() => rider.Position.X < top + 0.6f, "it is at the top").Settle().Heard("tongue-slurps").Expect(who).OnTheFloor();
         Assert.True(rider.Position.X > end - 1);
-        town.Drag(who).To(3600, 1100).Expect(who).OnTheFloor();
+        town.Drag(who).ToAFreeSpot().Expect(who).OnTheFloor();
     }
 
     [Fact]
@@ -77,8 +76,7 @@ public class GardenTests
         Assert.Null(fruit.Parent);
         Assert.Null(Hanging());
         Assert.Equal("blink", fruit.Get<Animator>()!.CurrentClip);
-        town.Wait(4.5f);
-        Assert.NotNull(Hanging());
+        town.WaitUntil(() => Assert.NotNull(Hanging()));
         town.Restart().Wait(1);
         Assert.NotNull(Hanging());
     }
@@ -149,7 +147,7 @@ public class GardenTests
             int before = town.HowMany(toy);
             town.Tap("giving-mouth").Wait(1).Tap("giving-mouth").Wait(0.5f);
             Assert.Equal(before + 1, town.HowMany(toy));
-            town.Drag(town.Newest(toy)).To(3700, 1100);
+            town.Drag(town.Newest(toy)).ToAFreeSpot();
         }
         int all = town.Scene.Things.Count;
         town.Tap("giving-mouth").Wait(1);
@@ -164,9 +162,9 @@ public class GardenTests
         town.Drag(fish).Onto("tooth-fire/left").Wait(1).Expect("tooth-fire").Shows("flames");
         town.Wait(25).Expect("tooth-fire").Shows("flames");
         Assert.Equal(0, town.HowMany("wink-fish"));
-        town.Drag("wink-fish-cooked").To(2400, 1100).Wait(1).Expect("tooth-fire").Hides("flames");
+        town.Drag("wink-fish-cooked").ToAFreeSpot().Wait(1).Expect("tooth-fire").Hides("flames");
         town.Tap("tooth-fire/fire").Wait(10).Expect("tooth-fire").Shows("flames");
-        town.Wait(12).Expect("tooth-fire").Hides("flames");
+        town.WaitUntil(() => town.Expect("tooth-fire").Hides("flames"));
     }
 
     [Fact]
@@ -175,7 +173,7 @@ public class GardenTests
         using var town = Open();
         town.Tap("bat-tree").Heard("bats-flutter").Wait(1);
         Assert.Null(town.TryReach(town.Find<IObject>("bat-tree"), toCarry: false));
-        town.Wait(3).Expect("bat-tree").Hides("one");
+        town.WaitUntil(() => town.Expect("bat-tree").Hides("one"));
         town.Tap("bat-tree").Heard("bats-flutter");
     }
 

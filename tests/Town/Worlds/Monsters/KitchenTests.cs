@@ -138,9 +138,9 @@ public sealed class KitchenTests
             faces.Add(town.Find<IOIceCreamMonster>("ice-ogre/Slot/ogre-ice").GetSprite()!);
         }
         Assert.Equal(6, faces.Count);
-        town.Wait(1).Expect("ice-ogre/eye-key").IsWithinReach();
+        town.WaitUntil(() => town.Expect("ice-ogre/eye-key").IsWithinReach());
 
-        town.Drag("ice-ogre/Slot/ogre-ice").To(3500, 1100).Drag("glass").Onto("ice-ogre/Slot").Wait(0.5f);
+        town.Drag("ice-ogre/Slot/ogre-ice").ToAFreeSpot().Drag("glass").Onto("ice-ogre/Slot").Wait(0.5f);
         town.Tap("ice-ogre").Wait(4).Heard("ogre-hiccup");
         Assert.True(town.Find<IOIceCreamMachine>("ice-ogre").newSlot!.iObj is IOGlass { isFilled: true });
         town.Tap("ice-ogre").Wait(2).Heard("ogre-pours", times: 1);
@@ -155,7 +155,7 @@ public sealed class KitchenTests
     {
         using var town = Open();
         int food = town.HowMany("moon-turnip");
-        town.PullFrom("sneeze-box").To(4000, 1100);
+        town.PullFrom("sneeze-box").ToAFreeSpot();
         town.Drag("napkin").Onto("gobble-bin").Wait(1).Expect("napkin").OnTheFloor();
         town.Tap("gobble-bin").Drag("napkin").Onto("gobble-bin").Heard("bin-gulps").Wait(2).Expect("napkin").IsGone();
         town.Restart().Wait(1);
@@ -164,7 +164,7 @@ public sealed class KitchenTests
         town.Drag("newest moon-turnip").Onto("snore-basket").Wait(1).Expect("newest moon-turnip").OnTheFloor();
         town.Tap("snore-basket").Drag("newest moon-turnip").Onto("snore-basket").Wait(1).Expect("newest moon-turnip").In("snore-basket");
         town.Tap("snore-basket").Expect("newest moon-turnip").IsShutAway();
-        town.Drag("snore-basket").To(4000, 1110).Restart().Wait(1).Expect("newest moon-turnip").IsShutAway();
+        town.Drag("snore-basket").ToAFreeSpot().Restart().Wait(1).Expect("newest moon-turnip").IsShutAway();
         town.Tap("snore-basket").Expect("newest moon-turnip").IsWithinReach();
         Assert.Equal(food, town.HowMany("moon-turnip"));
     }

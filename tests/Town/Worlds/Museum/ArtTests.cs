@@ -12,7 +12,7 @@ public sealed class ArtTests
     {
         using var town = Town.Open("museum/art").Wait(2.5f);
         town.Expect("stage-sun").Plays("dance");
-        town.Drag("ticket-sun").To(900, 1080).Tap("ticket-desk/fish").Wait(1.5f);
+        town.Drag("ticket-sun").ToAFreeSpot().Tap("ticket-desk/fish").Wait(1.5f);
         var ticket = town.Newest("ticket-fish");
         var held = town.Drag(ticket).Over(town.Find<IObject>("turnstile"));
         town.Expect("turnstile").Plays("anim1");
@@ -69,15 +69,15 @@ public sealed class ArtTests
     public void A_statue_that_somebody_takes_to_the_lift_hops_back_and_the_alarm_ends()
     {
         using var town = Town.Open("museum/art").Wait(2.5f);
-        town.Drag("balthasar").To(3320, 1100).Drag("statue-snail").Onto(town.Find<CharacterBehaviour>("balthasar").Hands.First()).Wait(1);
+        town.Drag("balthasar").ToAFreeSpot().Drag("statue-snail").Onto(town.Find<CharacterBehaviour>("balthasar").Hands.First()).Wait(1);
         var alarm = town.Scene.Node.First<EmergencyCore>()!;
-        town.Drag("statue-bird").To(3600, 1080).Wait(1).Drag("statue-bird").Onto("second-pedestal").Wait(1);
+        town.Drag("statue-bird").ToAFreeSpot().Wait(1).Drag("statue-bird").Onto("second-pedestal").Wait(1);
         Assert.True(alarm.isEmergency);
         town.Drag("balthasar").Onto("lift").Wait(1).Expect("statue-snail").In("pedestal");
         Assert.False(alarm.isEmergency);
         town.GoTo("apartment/kitchen").GoTo("museum/art").Wait(2.5f).Expect("statue-snail").In("pedestal");
         Assert.Equal(1, town.HowMany("statue-snail"));
-        town.Drag("statue-snail").To(3600, 1080).Wait(1);
+        town.Drag("statue-snail").ToAFreeSpot().Wait(1);
         Assert.True(town.Scene.Node.First<EmergencyCore>()!.isEmergency);
     }
 

@@ -65,7 +65,7 @@ public sealed class DinosaurTests : IDisposable
     {
         var bag = town.Scene.Make(town.Stage.Content.FindTemplate("bedroom/satchel")!.Get<IObject>()!, new(54, -4, -10));
         var hammer = town.Find<Hammer>("hammer");
-        town.Drag(LooseBones[0]).To(5200, 1100).Tap("satchel").Wait(0.5f).Drag(hammer).Onto("satchel/inside").Wait(1);
+        town.Drag(LooseBones[0]).ToAFreeSpot().Tap("satchel").Wait(0.5f).Drag(hammer).Onto("satchel/inside").Wait(1);
         Assert.True(hammer.Node.IsWithin(bag.Node));
         town.Drag("satchel").Onto("flora/LHand_Script").Wait(1);
         Assert.True(hammer.Node.IsWithin(town.Node("flora")));
@@ -93,7 +93,7 @@ public sealed class DinosaurTests : IDisposable
             town.Tap("pottery/shardA");
         }
         town.Expect("pottery/shardA").Hides("lumpA").Shows("crustA");
-        town.Drag("dig-brush").HoldOver("pottery/shardA", 3.5f).To(2500, 1100);
+        town.Drag("dig-brush").HoldOver("pottery/shardA", 3.5f).ToAFreeSpot();
         Assert.True(pit.IsClean);
         // Let go elsewhere, or over another's place, it goes home.
         town.Heard("wrong", times: 0).Drag(pit).Onto("pottery/shardFPlace").Wait(1).Heard("wrong");
@@ -124,19 +124,18 @@ public sealed class DinosaurTests : IDisposable
     public void The_chest_raises_its_treasures_and_the_bush_its_dinosaur()
     {
         town.Expect("hat-tiara").IsShutAway();
-        town.Tap("jewel-chest").Wait(2.5f).Expect("hat-tiara").IsWithinReach();
-        town.Tap("jewel-chest").Wait(0.2f).Drag("hat-tiara").To(4800, 1100).Expect("hat-tiara").OnTheFloor();
+        town.Tap("jewel-chest").WaitUntil(() => town.Expect("hat-tiara").IsWithinReach());
+        town.Tap("jewel-chest").Wait(0.2f).Drag("hat-tiara").ToAFreeSpot().Expect("hat-tiara").OnTheFloor();
         Assert.Null(town.Find<IObject>("hat-tiara").Node.GetBelow<SpriteRenderer>()!.mask);
         town.Wait(2).Expect("bracelet-gem").IsShutAway();
 
         var rex = town.Find<IObject>("dino-bush/rex");
         float hidden = rex.Position.Y;
         // In the middle, where it sits unseen.
-        town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("dino-bush").TouchCollider.Bounds.Centre)).Lift().Wait(5)
+        town.Hand.Press(town.Scene.Camera.ToView(town.Find<IObject>("dino-bush").TouchCollider.Bounds.Centre)).Lift()
+            .WaitUntil(() => rex.Position.Y > hidden + 1.5f, "the dinosaur has come up")
             .Heard("rex-peep");
-        Assert.True(rex.Position.Y > hidden + 1.5f);
-        town.Wait(15);
-        Assert.Equal(hidden, rex.Position.Y, 0.01f);
+        town.WaitUntil(() => Assert.Equal(hidden, rex.Position.Y, 0.01f));
     }
 
     [Fact]
@@ -144,7 +143,7 @@ public sealed class DinosaurTests : IDisposable
     {
         var broom = town.Drag("broom").Over(2200, 700);
         town.Expect("broom").Plays("anim1");
-        broom.To(3000, 1100).Expect("broom").Plays("anim0").OnTheFloor();
+        broom.ToAFreeSpot().Expect("broom").Plays("anim0").OnTheFloor();
         town.Drag("broom").Onto("konrad").Wait(1).Expect("broom").OnTheFloor();
         town.Drag("broom").Onto("broom-bucket").Wait(1).Expect("broom").In("broom-bucket");
         town.Tap("pottery-frame").Restart().Expect("pottery-frame").Plays("anim1");

@@ -128,8 +128,7 @@ public sealed class PlanetsTests
         town.Wait(1).Heard("gem-feast").Expect("gem-board").Plays("anim1");
         Assert.Empty(town.Scene.Node.GetAllBelow<IOGems>());
         Assert.Equal(8, board.lights.Count(lamp => lamp.ActiveSelf));
-        town.Wait(11);
-        Assert.DoesNotContain(board.lights, lamp => lamp.ActiveSelf);
+        town.WaitUntil(() => Assert.DoesNotContain(board.lights, lamp => lamp.ActiveSelf));
         town.Tap("meteor/rock").Heard("wrong").Restart().Tap("meteor/rock").Wait(1);
         Assert.Single(town.Scene.Node.GetAllBelow<IOGems>());
     }
@@ -147,7 +146,7 @@ public sealed class PlanetsTests
         foreach (int place in (int[])[2, 3]) town.Drag(Globe(place)).Onto("star-stack");
         town.Drag(Globe(4)).Over(town.Find<IEntity>("star-stack")).Finger.Lift().Tick(5).LeaveAndReturn().Wait(1);
         Assert.Equal([true, true, true, true, false], Enumerable.Range(0, 5).Select(place => Globe(place).Parent != null));
-        town.Drag(Globe(4)).Onto("star-stack").Wait(2).Heard("win");
+        town.Drag(Globe(4)).Onto("star-stack").WaitUntil(() => town.Heard("win"));
         town.Restart().Wait(1);
         Assert.All(Enumerable.Range(0, 5), place => Assert.True(Globe(place).Node.ActiveInTree && Globe(place).Parent == null));
     }

@@ -25,8 +25,7 @@ public sealed class MazeTests
                 town.Hand.Press(town.ViewOf(crayon)).Lift().Wait(0.2f);
             }
             // The worst moment to put it away: as it is won.
-            town.ClosePanels().Wait(4);
-            Assert.Equal(1, locker.CurrentState);
+            town.ClosePanels().WaitUntil(() => Assert.Equal(1, locker.CurrentState));
             town.Tap(sheet).Wait(1);
             Assert.False(sheet.isOpen);
             locker.ChangeTo(0);

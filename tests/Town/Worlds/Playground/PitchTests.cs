@@ -60,7 +60,7 @@ public sealed class PitchTests : IDisposable
         town.Restart().Expect("gesine").In("basketball-game");
         Assert.Equal(2, town.Wait(2).Scene.Node.All<PlayArea_Ball>().Count());
         town.Drag("gesine").To(3300, 1000);
-        town.Drag("noam").To(1500, 1000);
+        town.Drag("noam").ToAFreeSpot();
         Assert.Empty(town.Wait(2).Scene.Node.All<PlayArea_Ball>());
     }
 
@@ -105,7 +105,7 @@ public sealed class PitchTests : IDisposable
     [InlineData("muck", "basketball-game")]
     public void Small_ones_are_told_that_they_cannot_play_yet(string who, string game)
     {
-        town.OpenDrawer().Take(who).To(2000, 1100).ShutDrawer().Settle().Heard("wrong", times: 0);
+        town.OpenDrawer().Take(who).ToAFreeSpot().ShutDrawer().Settle().Heard("wrong", times: 0);
         town.Drag(who).Onto(game).Heard("wrong", times: 1).Expect(who).OnTheFloor();
     }
 

@@ -31,7 +31,7 @@ public sealed class PlaygroundTests : IDisposable
         // Let go high up, he comes down with his racket.
         town.Drag("taro").To(5220, 600);
         AssertRally();
-        town.Drag("taro").To(5700, 1080);
+        town.Drag("taro").ToAFreeSpot();
         Assert.False(IsBallSeen());
     }
 
@@ -49,7 +49,7 @@ public sealed class PlaygroundTests : IDisposable
     {
         // Half of it would hang outside.
         town.Drag("poster-cake").To(720, 690).Expect("poster-cake").In("poster-board/board").Shows("sheet").Hides("roll");
-        town.Drag("poster-boat").To(900, 1100).Expect("poster-boat").OnTheFloor().Hides("sheet").Shows("roll");
+        town.Drag("poster-boat").ToAFreeSpot().Expect("poster-boat").OnTheFloor().Hides("sheet").Shows("roll");
         // A tap takes it off and pins it on again, just there.
         var place = town.Find<IObject>("poster-kite").Position.AsVector2();
         town.Tap("poster-kite");
@@ -76,7 +76,7 @@ public sealed class PlaygroundTests : IDisposable
         {
             float x = zuri.Position.X;
             town.Finger(2).Press(town.Scene.Camera.ToView(zuri.MainCollider.Bounds.Centre)).Lift();
-            Assert.StartsWith("stunt_", town.Wait(0.8f).Find<CharacterBehaviour>("zuri").animator.CurrentClip);
+            town.WaitUntil(() => Assert.StartsWith("stunt_", town.Find<CharacterBehaviour>("zuri").animator.CurrentClip));
             town.Wait(4).Expect("zuri").In("rolling-board").IsWithinReach();
             Assert.InRange(Math.Abs(zuri.Position.X - x), 5, 7);
         }

@@ -18,12 +18,12 @@ public sealed class SewerTests : IDisposable
     {
         float landing = Boat.Position.X;
         town.Drag("rat-doll").Onto("boat").Expect("rat-doll").OnTheFloor();
-        town.Drag("ulla").Onto("boat").Heard("toot").Wait(10).Expect("boat").Shows("hint");
+        town.Drag("ulla").Onto("boat").Heard("toot").WaitUntil(() => town.Expect("boat").Shows("hint"));
         float grill = Boat.Position.X;
         Assert.True(grill < landing - 10);
 
         // Somebody else may take her place.
-        town.Drag("ulla").To(1220, 1010).Drag("kiko").Onto("boat").Expect("kiko").In("boat");
+        town.Drag("ulla").ToAFreeSpot().Drag("kiko").Onto("boat").Expect("kiko").In("boat");
         Break();
         town.Wait(4).Expect("boat").Hides("hint");
         Assert.Throws<PlayException>(() => town.Drag("kiko"));
@@ -89,7 +89,8 @@ public sealed class SewerTests : IDisposable
     [Fact]
     public void Who_is_taken_out_at_the_grill_and_put_down_before_the_boat_stays_there()
     {
-        town.UseMouse().Drag("ulla").Onto("boat").Wait(10).Drag("ulla").To(1220, 1010).Expect("ulla").OnTheFloor();
+        town.UseMouse().Drag("ulla").Onto("boat").WaitUntil(() => town.Expect("ulla").IsWithinReach()).Drag("ulla").To(1220, 1010)
+            .Expect("ulla").OnTheFloor();
         town.Drag("ulla").Onto("boat").Expect("ulla").In("boat");
     }
 

@@ -21,7 +21,7 @@ public sealed class StationTests : IDisposable
         town.Wait(1).Expect("hidden-den/panel").InState(1);
         town.Expect("hidden-stairs/panel").InState(1);
         town.Expect("wire-board").Shows("current");
-        town.Drag("gold-duck").To(3900, 1060).Expect("gold-duck").OnTheFloor();
+        town.Drag("gold-duck").ToAFreeSpot().Expect("gold-duck").OnTheFloor();
 
         // A small child pulls at the piece.
         town.Drag(town.Scene.Node.All<CircuitBoardElement>()[0]).To(3500, 1000);
@@ -38,7 +38,7 @@ public sealed class StationTests : IDisposable
 
         // What has been found once is never out of reach again.
         town.Tap("hidden-den/panel").Expect("hidden-den/panel").InState(1);
-        town.Drag("truck").To(3900, 1060).Expect("truck").OnTheFloor();
+        town.Drag("truck").ToAFreeSpot().Expect("truck").OnTheFloor();
         Turn(1, 1, 2, 3, 4);
         town.Wait(1).Expect("hidden-den/panel").InState(1);
         town.Expect("hidden-stairs/panel").InState(1);
@@ -71,12 +71,11 @@ public sealed class StationTests : IDisposable
         Turn(0);
         town.Wait(1).Expect("hidden-stairs/panel").InState(0);
         town.Expect("hidden-den/panel").InState(1);
-        town.Restart().Wait(2).Expect("hidden-den/panel").InState(1);
-        town.Expect(guest).IsWithinReach();
+        town.Restart().WaitUntil(() => town.Expect(guest).IsWithinReach()).Expect("hidden-den/panel").InState(1);
         Turn(1, 1, 2, 3, 4);
         town.Wait(1).Expect("hidden-stairs/panel").InState(1);
         town.Expect("hidden-den/panel").InState(1);
-        town.Drag(guest).To(3900, 1060).Expect(guest).OnTheFloor();
+        town.Drag(guest).ToAFreeSpot().Expect(guest).OnTheFloor();
         Turn(0);
         town.Wait(1).Expect("hidden-den/panel").InState(0);
         town.Restart().Wait(2).Expect("hidden-den/panel").InState(0);
@@ -117,7 +116,7 @@ public sealed class StationTests : IDisposable
         clinic.Drag("print-dog").Onto("poster-board/slot3").Expect("print-dog").In("poster-board/slot3");
         clinic.Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse").OnTheFloor();
         clinic.Drag("wanted-mouse").Onto("light-board").Expect("wanted-mouse").In("light-board");
-        clinic.Drag("print-dog").To(400, 1050).Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse")
+        clinic.Drag("print-dog").ToAFreeSpot().Drag("wanted-mouse").Onto("poster-board/slot3").Expect("wanted-mouse")
             .In("poster-board/slot3");
     }
 

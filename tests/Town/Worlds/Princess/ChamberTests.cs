@@ -16,7 +16,7 @@ public class ChamberTests
         using var town = Open();
         string[] row = Row(town);
         Assert.Equal(11, row.Length);
-        town.Drag(row[4]).To(2500, 1090);
+        town.Drag(row[4]).ToAFreeSpot();
         Assert.Equal(row.Where(gown => gown != row[4]), Row(town));
         var left = town.Find<IObject>(row[2]);
         town.Drag(row[4]).Over(SceneLayout.ToDrawing(left.Position.AsVector2()).X - 20, 560).LetGo();
@@ -36,7 +36,7 @@ public class ChamberTests
     {
         using var town = Open().Look(1090);
         string Worn() => $"{town.Find<CharacterBehaviour>(who).ToJSON()!["wearables"]}";
-        town.Take(who).To(2500, 1090).ShutDrawer();
+        town.Take(who).ToAFreeSpot().ShutDrawer();
         var rack = town.Find<IEWardrobe_Princess>("gown-rack");
         var wanted = rack.list.Single(hung => hung.Name == gown);
         // Whatever hangs beyond the posts is pulled along first.
@@ -108,13 +108,13 @@ public class ChamberTests
         using var town = Open();
         town.Expect("bomb-star").IsShutAway();
         town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("leaves").Hides("doors");
-        town.Drag("bomb-star").To(2500, 1090).Drag("bath-swan").Onto("bow-cupboard/low").Expect("bath-swan").In("bow-cupboard/low");
+        town.Drag("bomb-star").ToAFreeSpot().Drag("bath-swan").Onto("bow-cupboard/low").Expect("bath-swan").In("bow-cupboard/low");
         town.Tap("bath-swan");
         // The mouse looks out each time.
         for (int time = 0; time < 2; time++)
         {
             town.Tap("bow-cupboard/mouseDoor").Expect("bow-cupboard").Shows("leaves").Shows("mouse");
-            town.Wait(2).Expect("bow-cupboard").Hides("mouse");
+            town.WaitUntil(() => town.Expect("bow-cupboard").Hides("mouse"));
         }
         town.Restart().Expect("bow-cupboard").Shows("leaves").Hides("doors");
         town.Tap("bow-cupboard").Wait(0.5f).Expect("bow-cupboard").Shows("doors").Hides("leaves");
@@ -165,8 +165,8 @@ public class ChamberTests
         using var town = Open();
         town.Drag("castle-tissue").Onto("wash-stand/tissueBox").Expect("castle-tissue").In("wash-stand/tissueBox");
         town.Drag("castle-tissue").Onto("little-throne").Wait(1).Heard("toilet-flush").Expect("castle-tissue").IsGone();
-        town.PullFrom("wash-stand/tissue").To(4300, 1090).Restart().Expect("castle-tissue").OnTheFloor();
-        town.Drag("brush-rose").To(4300, 1090).Drag("brush-rose").Onto("wash-stand/brushes").Expect("brush-rose").In("wash-stand/brushes");
+        town.PullFrom("wash-stand/tissue").ToAFreeSpot().Restart().Expect("castle-tissue").OnTheFloor();
+        town.Drag("brush-rose").ToAFreeSpot().Drag("brush-rose").Onto("wash-stand/brushes").Expect("brush-rose").In("wash-stand/brushes");
     }
 
     [Fact]

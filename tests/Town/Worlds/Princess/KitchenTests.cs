@@ -101,7 +101,7 @@ public class KitchenTests
     public void Soup_takes_the_foods_colour_and_goes_by_ladle_into_a_cup()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom("larder/tomato").Onto("copper-pot/inside").Wait(1.5f).Expect("copper-pot/soup").HasColour("#F26B5E");
+        town.PullFrom("larder/tomato").Onto("copper-pot/inside").WaitUntil(() => town.Expect("copper-pot/soup").HasColour("#F26B5E"));
         town.Drag("cup-heart").To(1900, 690);
         var ladle = town.Drag("ladle").HoldOver("copper-pot/inside", 2);
         town.Expect("ladle/filler").HasColour("#F26B5E");
@@ -116,7 +116,7 @@ public class KitchenTests
     public void A_ladle_on_the_floor_stays_where_it_is_however_often_it_is_tapped()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        var ladle = town.Drag("ladle").To(3100, 1080).Find<IObject>("ladle");
+        var ladle = town.Drag("ladle").ToAFreeSpot().Find<IObject>("ladle");
         var place = ladle.Position;
         town.Tap("ladle").Tap("ladle");
         Assert.Equal(place.Y, ladle.Position.Y, 0.01f);
@@ -136,7 +136,7 @@ public class KitchenTests
     public void Food_goes_back_into_its_own_basket_until_it_is_cut(string food)
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom($"larder/{food}").To(800, 1100).Drag(food).Onto($"larder/{food}").Heard("wrong", times: 0).Expect(food).IsGone();
+        town.PullFrom($"larder/{food}").ToAFreeSpot().Drag(food).Onto($"larder/{food}").Heard("wrong", times: 0).Expect(food).IsGone();
         Chop(town, food, 1440);
         town.Drag(food).Onto($"larder/{food}").Heard("wrong").Expect(food).IsWithinReach();
         town.PullFrom("larder/fish").Onto("larder/carrot").Heard("wrong").Expect("fish").IsWithinReach();
@@ -147,7 +147,7 @@ public class KitchenTests
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
         float[] slots = [town.Find<IObject>("knife-heart").Position.X, town.Find<IObject>("knife-sky").Position.X];
-        town.Drag("knife-heart").To(800, 1100).Drag("knife-sky").To(1000, 1100).Drag("knife-heart").To(1780, 650).Drag("knife-sky")
+        town.Drag("knife-heart").ToAFreeSpot().Drag("knife-sky").ToAFreeSpot().Drag("knife-heart").To(1780, 650).Drag("knife-sky")
             .To(1780, 650);
         town.Drag("ladle").To(1420, 650).Drag("whisk").To(1380, 650);
         for (int visit = 0; visit < 2; visit++, town.Restart())
@@ -186,7 +186,7 @@ public class KitchenTests
     public void What_a_full_or_wrong_holder_refuses_is_told_so_and_lies_in_sight(string thing, string holder)
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom("dough-table/dough").To(2900, 1080);
+        town.PullFrom("dough-table/dough").ToAFreeSpot();
         town.Drag(thing).Onto(holder).Heard("wrong").Expect(thing).IsWithinReach();
         Assert.NotEqual(town.Find<IEntity>(holder), town.Find<IObject>(thing).Parent);
     }
@@ -271,7 +271,7 @@ public class KitchenTests
     public void The_tea_pot_fills_cups_but_not_those_on_their_stand_and_a_full_cup_is_drunk()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.Drag("cup-sun").To(4100, 1090);
+        town.Drag("cup-sun").ToAFreeSpot();
         town.Drag("tea-pot").HoldOver("cup-sun", 2).LetGo();
         Assert.True(town.Find<IOCup_Princess>("cup-sun").isFilled());
         town.Drag("cup-sky").Onto("cup-stand/railHigh").Drag("tea-pot").HoldOver("cup-sky", 2).LetGo();
@@ -287,7 +287,7 @@ public class KitchenTests
         using var town = Town.Open(Kitchen).Wait(2.5f);
         town.PullFrom("dough-table/dough").To(3260, 715).Drag("heart-pin").SweepAcross("newest dough", 6).LetGo();
         town.Wait(1).Expect("dough").IsGone();
-        town.Drag("flat-dough").Onto("castle-oven/oven").Wait(4).Expect("crown-bread").In("castle-oven/oven");
+        town.Drag("flat-dough").Onto("castle-oven/oven").WaitUntil(() => town.Expect("crown-bread").In("castle-oven/oven"));
     }
 
     [Fact]
@@ -304,7 +304,7 @@ public class KitchenTests
     public void A_fish_is_baked_as_it_is_and_one_after_the_other()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.PullFrom("larder/fish").Onto("castle-oven/oven").Wait(4).Expect("fish").In("castle-oven/oven").IsWithinReach();
+        town.PullFrom("larder/fish").Onto("castle-oven/oven").WaitUntil(() => town.Expect("fish").In("castle-oven/oven").IsWithinReach());
         AssertIsBaked();
         town.Restart();
         AssertIsBaked();

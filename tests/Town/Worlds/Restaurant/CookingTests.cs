@@ -22,8 +22,8 @@ public sealed class CookingTests : IDisposable
     {
         // Real food cooks there by itself, if it can.
         town.Drag("pineapple").To(2160, 670).Heard("wrong").Expect("pineapple").IsWithinReach();
-        town.Drag("potato").To(2160, 670).Wait(4).Expect("potato-cooked").On("pan-stove/top").IsWithinReach();
-        town.Drag("potato-cooked").To(1700, 1080);
+        town.Drag("potato").To(2160, 670).WaitUntil(() => town.Expect("potato-cooked").On("pan-stove/top").IsWithinReach());
+        town.Drag("potato-cooked").ToAFreeSpot();
         town.Tap("pan-stove").Wait(1.2f);
         PutIn("tomato").Heard("wrong");
         town.Tap("pan-panel/switch");
@@ -33,12 +33,10 @@ public sealed class CookingTests : IDisposable
         PutIn("tomato");
         PutIn("egg");
         Assert.Equal(("restaurant/pan-portions#egg-raw", 2), (Portion("egg").sprite!.Name, Pan.Count));
-        town.Wait(4);
-        Assert.Equal("restaurant/pan-portions#egg-done", Portion("egg").sprite!.Name);
+        town.WaitUntil(() => Assert.Equal("restaurant/pan-portions#egg-done", Portion("egg").sprite!.Name));
         PutIn("salt");
         Assert.InRange(Portion("salt").tint.A, 0.5f, 1);
-        town.Wait(4);
-        Assert.Equal(0, Portion("salt").tint.A);
+        town.WaitUntil(() => Assert.Equal(0, Portion("salt").tint.A));
         PutIn("salt").Heard("wrong");
         Assert.Equal(3, Pan.Count);
 

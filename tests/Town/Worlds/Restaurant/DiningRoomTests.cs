@@ -66,7 +66,7 @@ public class DiningRoomTests
         Order(town).Heard("wrong").Expect("newest ticket").OnTheFloor();
         town.Restart();
         Assert.Equal(dishes, Waiting().Select(DishOn));
-        town.Drag("newest plate").To(2500, 1080);
+        town.Drag("newest plate").ToAFreeSpot();
         Order(town);
         Assert.Equal(9, town.HowMany("plate"));
 
@@ -130,7 +130,7 @@ public class DiningRoomTests
     {
         using var town = Open().Tap("order-machine").Wait(1.5f);
         town.Drag("ticket").Over(town.Find<IEFoodCreator>("serving-belt")).LetGo();
-        town.WaitUntil(() => town.HowMany("plate") == 1, "the dish is there").Wait(0.9f).Drag("plate").To(560, 1080);
+        town.WaitUntil(() => town.HowMany("plate") == 1, "the dish is there").Wait(0.9f).Drag("plate").ToAFreeSpot();
         town.Wait(2).Expect("plate").OnTheFloor();
         Order(town).Expect("newest plate").On("serving-belt/deck");
     }
@@ -169,8 +169,8 @@ public class DiningRoomTests
         AssertCake("cake-lemon", "topping-bear");
         town.Restart();
         AssertCake("cake-lemon", "topping-bear");
-        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go").Wait(1.5f).Expect("newest cupcake")
-            .On("cupcake-machine/tray");
+        town.Tap("cupcake-machine/button2").Tap("cupcake-machine/button2").Tap("cupcake-machine/go")
+            .WaitUntil(() => town.Expect("newest cupcake").On("cupcake-machine/tray"));
         Assert.Null(town.Newest("cupcake").Node.Find("topping")!.Get<SpriteRenderer>()!.sprite);
 
         void AssertCake(string cake, string topping)
@@ -184,7 +184,7 @@ public class DiningRoomTests
     [Fact]
     public void A_cake_on_a_plate_makes_room_for_no_other()
     {
-        using var town = Order(Open()).Drag("spaghetti").To(3900, 1000);
+        using var town = Order(Open()).Drag("spaghetti").ToAFreeSpot();
         town.Drag("plate").Onto("cupcake-machine/tray").Tap("cupcake-machine/go").Wait(1).Drag("plate").Onto("great-table/top");
         for (int tap = 0; tap < 9; tap++) town.Tap("cupcake-machine/go").Wait(0.5f);
         Assert.Equal("cupcake", DishOn(town.Newest("plate")));
@@ -206,8 +206,8 @@ public class DiningRoomTests
         // What was typed before the panel was closed is forgotten.
         town.Tap("keypad/key1").Tap("keypad/close").Wait(1).Tap("mirror").Wait(0.5f);
         foreach (char digit in $"{picture.code}") town.Tap($"keypad/key{digit}");
-        town.Tap("keypad/check").Wait(2.1f).Heard("mirror-open").Wait(1).Expect("mouse-lady").IsWithinReach();
-        town.Tap("mirror").Wait(1.2f).Expect("mouse-lady").IsShutAway();
+        town.Tap("keypad/check").Wait(2.1f).Heard("mirror-open").WaitUntil(() => town.Expect("mouse-lady").IsWithinReach());
+        town.Tap("mirror").WaitUntil(() => town.Expect("mouse-lady").IsShutAway());
         town.Tap("mirror").Expect("keypad").Shows("body");
     }
 

@@ -18,18 +18,18 @@ public sealed class KitchenTests : IDisposable
     [InlineData(5130)]
     [InlineData(5216)]
     public void A_bell_let_go_a_little_too_low_for_the_table_stands_on_it_and_is_not_in_a_hand_behind_it(float x) =>
-        town.UseMouse().Drag("waiter-bell").To(4750, 1110).Drag("waiter-bell").To(x, 885).Expect("waiter-bell").In("cooks-table/top");
+        town.UseMouse().Drag("waiter-bell").ToAFreeSpot().Drag("waiter-bell").To(x, 885).Expect("waiter-bell").In("cooks-table/top");
 
     [Fact]
     public void The_press_keeps_its_fruit_until_a_glass_is_there_and_takes_no_second_one()
     {
-        town.Drag(GlassIn("press/slot")).To(1500, 1000).Drag("apple").Onto("press").Tap("press").Heard("wrong").Expect("apple").In("press");
+        town.Drag(GlassIn("press/slot")).ToAFreeSpot().Drag("apple").Onto("press").Tap("press").Heard("wrong").Expect("apple").In("press");
         town.Drag("strawberry").Onto("press").Heard("wrong").Expect("strawberry").IsWithinReach();
 
         town.Restart().Expect("apple").In("press");
         town.Drag(GlassIn("star-juicer/slot")).Onto("press/slot").Tap("press").Wait(1);
         Assert.Equal((1, "E8D77A"), Drink("press/slot"));
-        town.Wait(6).Expect("apple").IsWithinReach();
+        town.WaitUntil(() => town.Expect("apple").IsWithinReach());
         town.Drag("strawberry").Onto("press").Expect("strawberry").In("press");
     }
 
@@ -40,7 +40,7 @@ public sealed class KitchenTests : IDisposable
         town.Tap(town.Find<IObject>("press")).Wait(3);
         for (int look = 0; look < 5; look++)
             Assert.True(town.Wait(0.5f).Find<IObject>("apple").Top < -50, $"it is seen at {apple.Position}");
-        town.Wait(3).Expect("apple").On("drinks-counter/middle");
+        town.WaitUntil(() => town.Expect("apple").On("drinks-counter/middle"));
     }
 
     [Fact]
@@ -55,8 +55,7 @@ public sealed class KitchenTests : IDisposable
         var own = skin.bodySkinColor;
         town.Drag(GlassIn("star-juicer/slot")).HoldOver("fiorella/Mouth_Script", 3).LetGo().Wait(1);
         Assert.NotEqual(own, skin.bodySkinColor);
-        town.Wait(14);
-        Assert.Equal(own, skin.bodySkinColor);
+        town.WaitUntil(() => Assert.Equal(own, skin.bodySkinColor));
     }
 
     [Fact]
@@ -72,10 +71,10 @@ public sealed class KitchenTests : IDisposable
     {
         town.Tap("drinks-machine").Wait(2);
         Assert.Equal((1, Orangeade), Drink("drinks-machine/slot"));
-        town.Drag(GlassIn("drinks-machine/slot")).To(1500, 1000).Drag(Cup).Onto("drinks-machine/slot").Tap("drinks-machine").Wait(2);
+        town.Drag(GlassIn("drinks-machine/slot")).ToAFreeSpot().Drag(Cup).Onto("drinks-machine/slot").Tap("drinks-machine").Wait(2);
         Assert.Equal((1, Orangeade), Drink("drinks-machine/slot"));
 
-        town.Drag(GlassIn("drinks-machine/slot")).To(1600, 1000).Drag("ice-cone").Onto("drinks-machine/slot");
+        town.Drag(GlassIn("drinks-machine/slot")).ToAFreeSpot().Drag("ice-cone").Onto("drinks-machine/slot");
         string plain = town.Find<IOIceCreamMonster>("ice-cone").GetSprite()!.Name;
         HashSet<Sprite> flavours = [];
         for (int tap = 0; tap < 6; tap++) flavours.Add(town.Tap("drinks-machine").Find<IOIceCreamMonster>("ice-cone").GetSprite()!);
@@ -138,7 +137,7 @@ public sealed class KitchenTests : IDisposable
     [Fact]
     public void Plain_food_browns_in_the_oven_and_a_burger_is_refused()
     {
-        town.Drag("potato").Onto("range-oven").Wait(1.2f).Heard("oven-bell").Expect("potato-cooked").IsWithinReach();
+        town.Drag("potato").Onto("range-oven").WaitUntil(() => town.Heard("oven-bell")).Expect("potato-cooked").IsWithinReach();
         Assert.InRange(town.Find<IOEatable>("potato-cooked").Brown.R, 0.7f, 0.81f);
         town.Drag("potato-cooked").Onto("cooks-table/top");
         var burger = AssetLoader.instance.LoadAssetByGUID<IObject>("food/burger")!;
@@ -165,7 +164,7 @@ public sealed class KitchenTests : IDisposable
     public void What_grows_again_in_the_open_oven_is_not_baked_by_the_next_visit()
     {
         town.Drag("jam").Onto("range-oven").Settle().LeaveAndReturn();
-        town.Drag("jam").HoldOver("fiorella/Mouth_Script", 3).LetGo().Wait(8).Expect("jam").In("range-oven");
+        town.Drag("jam").HoldOver("fiorella/Mouth_Script", 3).LetGo().WaitUntil(() => town.Expect("jam").In("range-oven"));
         var story = town.Story();
         town.LeaveAndReturn().Wait(5).AssertStoryIs(story);
         Assert.Equal(1, town.Find<IOEatable>("jam").Brown.R);

@@ -16,8 +16,7 @@ public sealed class TerraceTests : IDisposable
         LayOn("skewer", "dragon-grill/fire").Wait(2);
         Assert.False(IsCooked("skewer"));
         town.Expect("dragon-grill/fire").Plays("Cooking_iDLE");
-        town.Wait(1.5f).Expect("skewer").On("dragon-grill/grate");
-        town.Expect("dragon-grill/fire").Plays("idle");
+        town.WaitUntil(() => town.Expect("dragon-grill/fire").Plays("idle")).Expect("skewer").On("dragon-grill/grate");
         Assert.True(IsCooked("skewer"));
         town.Restart().Expect("skewer").On("dragon-grill/grate");
         Assert.True(IsCooked("skewer"));
@@ -36,7 +35,7 @@ public sealed class TerraceTests : IDisposable
     public void Food_that_is_taken_off_too_soon_stays_raw_and_begins_anew()
     {
         LayOn("steak", "dragon-grill/fire").Wait(2);
-        town.Drag("steak").To(900, 1050).Wait(3);
+        town.Drag("steak").ToAFreeSpot().Wait(3);
         Assert.False(IsCooked("steak"));
         LayOn("steak", "dragon-grill/fire").Wait(2.5f);
         Assert.False(IsCooked("steak"));
@@ -84,7 +83,7 @@ public sealed class TerraceTests : IDisposable
         for (int round = 0; round < 11; round++)
         {
             town.Drag("apple").Onto("dragon-grill/fire").Wait(10);
-            if (round % 2 == 0) town.Drag("newest apple-cooked").To(1900, 1080);
+            if (round % 2 == 0) town.Drag("newest apple-cooked").ToAFreeSpot();
         }
         Assert.InRange(town.HowMany("apple-cooked"), 2, 8);
         town.Expect("apple").IsWithinReach();
@@ -94,10 +93,10 @@ public sealed class TerraceTests : IDisposable
     public void The_pelican_steals_whatever_lies_in_his_dish_unless_somebody_is_quicker()
     {
         LayOn("prawn", "pelican/dish");
-        LayOn("banana", "pelican/dish").Wait(1).Drag("banana").To(2300, 1050);
+        LayOn("banana", "pelican/dish").Wait(1).Drag("banana").ToAFreeSpot();
         town.Expect("banana").OnTheFloor();
         Assert.Equal(0, town.HowMany("prawn"));
-        town.Heard("gulp", times: 1).Wait(8).Expect("prawn").IsWithinReach();
+        town.Heard("gulp", times: 1).WaitUntil(() => town.Expect("prawn").IsWithinReach());
     }
 
     [Fact]
@@ -111,7 +110,7 @@ public sealed class TerraceTests : IDisposable
             town.Wait(2.8f);
         }
         town.Wait(16).Tap("pelican").Wait(6).Tap("pelican").Wait(5).Tap("pelican").Expect("pelican").Plays("Bird_Tap 5");
-        town.Wait(4).Expect("pelican").Plays("Bird_Tap 1");
+        town.WaitUntil(() => town.Expect("pelican").Plays("Bird_Tap 1"));
     }
 
     [Fact]
@@ -120,7 +119,7 @@ public sealed class TerraceTests : IDisposable
         var glass = town.Find<IOGlass>("orange-barrel/slot");
         town.Drag(town.Find<IOGlass>("croc-juicer/slot")).Onto("octopus-bar/slot").Tap("octopus-bar/lemon").Heard("wrong").Wait(2);
         Assert.Empty(Toppings("octopus-bar/slot"));
-        town.Drag(town.Find<IOGlass>("octopus-bar/slot")).To(3400, 1050);
+        town.Drag(town.Find<IOGlass>("octopus-bar/slot")).ToAFreeSpot();
 
         town.Tap("orange-barrel").Wait(3).Drag(glass).Onto("octopus-bar/slot");
         foreach (string topping in (string[])["lemon", "ice"]) town.Tap($"octopus-bar/{topping}").Wait(1.5f);
@@ -135,7 +134,7 @@ public sealed class TerraceTests : IDisposable
     {
         town.Drag("yara").Onto("grape-tub/treader").Heard("treading").Expect("yara").Plays("restaurant/treading");
         town.Drag("milo").Onto("hammock/bed").Expect("milo").In("hammock/bed");
-        town.Tap("hedgehog-stones").Wait(3).Expect("marshmallows").OnTheFloor();
+        town.Tap("hedgehog-stones").WaitUntil(() => town.Expect("marshmallows").OnTheFloor());
     }
 
     Playtime LayOn(string food, string fire) => town.Drag(food).Over(town.Find<IEntity>(fire)).Finger.Lift();

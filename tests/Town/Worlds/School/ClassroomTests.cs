@@ -14,7 +14,7 @@ public class ClassroomTests
     {
         using var town = Open().Tap("class-bell");
         foreach (string pupil in (string[])["mats", "aiko", "fatou"]) town.Expect(pupil).Plays("sit tapped");
-        town.Wait(3).Expect("mats").Plays("sit");
+        town.WaitUntil(() => town.Expect("mats").Plays("sit"));
         town.Tap("lesson-bell").Expect("mats").Plays("sit tapped");
     }
 
@@ -108,10 +108,10 @@ public class ClassroomTests
         Assert.Equal(colors.RED, board.penColor);
         Assert.True(chalk.Position.Y > town.Find<IObject>("math-board/chalkBlue").Position.Y + 0.1f, "the chosen chalk does not stand out");
 
-        Take(duster).MoveTo(InView(town, 1150, 560), 3).MoveTo(InView(town, 1150, 400), 3).Lift().Wait(0.5f);
+        Take(duster).MoveTo(InView(town, 1150, 560), 3).MoveTo(InView(town, 1150, 400), 3).Lift()
+            .WaitUntil(() => Assert.Equal(home, duster.Position));
         Assert.Equal(Clean, board.ColourAt(InWorld(1150, 400)));
         Assert.NotEqual(Clean, board.ColourAt(InWorld(1010, 400)));
-        Assert.Equal(home, duster.Position);
         // A finger still draws in red after that.
         Assert.Equal((new Tint(1, 0, 0), 3), (board.Pen_Colour, board.Pen_Width));
 
@@ -133,8 +133,7 @@ public class ClassroomTests
             town.Tap($"math-board/option{chosen}").Tap($"math-board/option{(chosen + 1) % 5}").Wait(0.3f);
             Assert.Equal((chosen == right, chosen != right), (sums.right.ActiveSelf, sums.wrong.ActiveSelf));
             Assert.Equal(question + " " + sums.options[chosen].text, sums.questionText.text);
-            town.Wait(2);
-            Assert.EndsWith("= ", sums.questionText.text, StringComparison.Ordinal);
+            town.WaitUntil(() => Assert.EndsWith("= ", sums.questionText.text, StringComparison.Ordinal));
         }
 
         // Products go up to those of nine, and each answer is there in dots as well.
@@ -213,8 +212,7 @@ public class ClassroomTests
         string gift = new[] { "little-treasure", "little-bus", "little-penguin" }.Single(name => town.HowMany(name) == 1);
         town.Wait(1).Drag(gift).Onto("dustbin").Wait(0.5f);
         Assert.True(town.Find<IOSimple>(gift).IsAway);
-        town.Wait(9);
-        Assert.Equal(1, town.HowMany(gift));
+        town.WaitUntil(() => Assert.Equal(1, town.HowMany(gift)));
         Assert.False(town.Find<IOSimple>(gift).IsAway);
     }
 

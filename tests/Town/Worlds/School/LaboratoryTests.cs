@@ -53,7 +53,7 @@ public class LaboratoryTests
         town.Restart().Expect("rainbow-snail").In("experiment-machine");
         var pipe = town.Find<IOExperimentMachine>("experiment-machine").tubeliquid;
         Assert.Equal(colour.ToHex(), pipe.tint.ToHex());
-        town.Drag("rainbow-snail").To(3000, 1090).Wait(1).Expect("rainbow-snail").OnTheFloor();
+        town.Drag("rainbow-snail").ToAFreeSpot().Wait(1).Expect("rainbow-snail").OnTheFloor();
         Assert.Equal(Tint.White, pipe.tint);
 
         IOFlask Rainbow() => town.Things.OfType<IOFlask>().Single(flask => flask.isMultiColorFlask);
@@ -151,8 +151,8 @@ public class LaboratoryTests
         town.WaitUntil(() => Array.Exists(flasks, flask => flask.IsCarrierEmpty)
             && Array.Exists(flasks, flask => flask.GetFilledValue is > 0 and < 0.8f),
             "the second one pours");
-        hands[Array.FindIndex(flasks, flask => flask.IsCarrierEmpty)].Slide(-600, 300).Lift().Wait(6);
-        Assert.NotNull(machine.content.Thing);
+        hands[Array.FindIndex(flasks, flask => flask.IsCarrierEmpty)].Slide(-600, 300).Lift()
+            .WaitUntil(() => Assert.NotNull(machine.content.Thing));
     }
 
     [Fact]
@@ -169,8 +169,8 @@ public class LaboratoryTests
         // A half-full tube, which stands there and only needs a tap.
         var tube = town.Find<IOTestTube>("test-tube");
         tube.SetFillerPropertyBlock(0.3f, tube.liquidColor);
-        town.Drag("flask-ball").To(1700, 1080).Drag(tube).To(820, 690).Tap("workbench/tap2").Wait(3);
-        Assert.Equal((1, "FFC94DFF"), (tube.GetFilledValue, tube.GetLiquidColor.ToHex()));
+        town.Drag("flask-ball").ToAFreeSpot().Drag(tube).To(820, 690).Tap("workbench/tap2")
+            .WaitUntil(() => Assert.Equal((1, "FFC94DFF"), (tube.GetFilledValue, tube.GetLiquidColor.ToHex())));
 
         // A glass from any world works at every tap.
         var glass = town.Tap("workbench/doorLeft").Find<IOGlass>("glass");
@@ -233,7 +233,7 @@ public class LaboratoryTests
         var rack = town.Find<IOTestTubeHolder>("tube-rack");
         var tubes = rack.slots.SelectMany(slot => slot.HeldObjects()).ToList();
         Assert.Equal(4, tubes.Count);
-        town.Drag(tubes[1]).To(1400, 1090).Restart();
+        town.Drag(tubes[1]).ToAFreeSpot().Restart();
         rack = town.Find<IOTestTubeHolder>("tube-rack");
         Assert.Equal([1, 0, 1, 1, 0], rack.slots.Select(slot => slot.HeldObjects().Count));
         foreach (var tube in town.Things.OfType<IOTestTube>().Where(tube => tube.Parent != rack).ToList())
@@ -289,7 +289,7 @@ public class LaboratoryTests
         using var town = Open();
         town.Tap("workbench/doorLeft").Newest("glass").DestroySceneObject();
         var (fizz, glass) = (town.Tick().Find<Bottle>("fizz"), town.Find<IOGlass>("glass"));
-        town.Drag(glass).To(1300, 1090).Drag("fizz").HoldOver("glass", 3).LetGo();
+        town.Drag(glass).ToAFreeSpot().Drag("fizz").HoldOver("glass", 3).LetGo();
         Assert.True(glass.isFilled && fizz.GetFilledValue is > 0.5f and < 1);
         Assert.Equal(fizz.liquidColor, glass.fillerRenderer.tint);
         town.Drag("fizz").HoldOver("zeno/Mouth_Script", 9).LetGo();

@@ -39,7 +39,7 @@ public sealed class SlopeTests : IDisposable
         // They are ordinary boards again, and the start is free for the next two.
         Assert.All(boards, board => Assert.Null(board.Parent));
         Assert.All(boards, board => Assert.True(board.isChild));
-        town.Drag("sunniva").To(4000, 1100).Drag("linnea").To(4300, 1100);
+        town.Drag("sunniva").ToAFreeSpot().Drag("linnea").ToAFreeSpot();
         foreach (var board in boards) town.Drag(board).Onto("starting-gate");
         Assert.Equal(2, town.Find<RaceGame_SSA>("starting-gate").skatesnumber);
     }
@@ -52,7 +52,7 @@ public sealed class SlopeTests : IDisposable
         var racer = town.Find<IObject>("sunniva");
         town.Look(100 * racer.Position.X).Hand.Press(town.Scene.Camera.ToView(racer.MainCollider.Bounds.Centre)).Rest(0.3f).Lift();
         Assert.IsType<SkateBoard_SSA>(racer.Parent);
-        town.Wait(10).Drag("sunniva").To(4000, 1100).Expect("sunniva").OnTheFloor();
+        town.Wait(10).Drag("sunniva").ToAFreeSpot().Expect("sunniva").OnTheFloor();
     }
 
     [Fact]
@@ -72,7 +72,7 @@ public sealed class SlopeTests : IDisposable
     public void Later_racers_stop_beside_those_who_still_stand_at_the_finish()
     {
         PutRidersOnBoards();
-        town.Wait(10).Drag("sunniva").To(2600, 1100).Drag("linnea").To(2800, 1100);
+        town.Wait(10).Drag("sunniva").ToAFreeSpot().Drag("linnea").ToAFreeSpot();
         foreach (var board in town.Node("board-rack").HeldObjects().Take(2)) town.Drag(board).Onto("starting-gate");
         foreach (var (lane, board) in town.Node("starting-gate").HeldObjects().Index())
             town.Drag(lane == 0 ? "sunniva" : "linnea").Onto(board);
@@ -90,7 +90,7 @@ public sealed class SlopeTests : IDisposable
         for (int take = 0; take < 14; take++)
         {
             if (town.Node("board-rack").HeldObjects() is not [{ } board, ..]) break;
-            town.Drag(board).To(3500 + take * 120, 1080).Wait(0.6f);
+            town.Drag(board).ToAFreeSpot().Wait(0.6f);
         }
         Assert.Equal(before + 9, town.Scene.Node.All<SkateBoard_SSA>().Count());
     }
@@ -144,7 +144,7 @@ public sealed class SlopeTests : IDisposable
         Assert.True(snow.alpha < deep - 0.2f);
         town.Expect("scoop").Shows("piece0");
         hand.LetGo();
-        town.Wait(1.5f).Expect("scoop").Hides("piece0");
+        town.WaitUntil(() => town.Expect("scoop").Hides("piece0"));
         deep = snow.alpha;
         Assert.Equal(deep, town.Restart().Find<SnowFall>("street/snow").alpha, 0.03f);
     }
@@ -176,7 +176,7 @@ public sealed class SlopeTests : IDisposable
     public void The_marmot_whistles_blinks_and_prints_a_photo()
     {
         town.Tap(town.Find<IOCamera>("marmot-camera")).Wait(0.1f).Heard("marmot-click").Expect("marmot-camera").Plays("anim1");
-        town.Wait(1.5f).Expect("marmot-camera").Plays("anim0");
+        town.WaitUntil(() => town.Expect("marmot-camera").Plays("anim0"));
         Assert.Equal(1, town.HowMany("photo"));
     }
 }

@@ -59,7 +59,7 @@ public class BathsTests
         var (ring, picture) = (town.Find<IObject>("swim-ring"), town.Node("swim-ring/front").Get<SpriteRenderer>()!);
         float rise = ring.Node.Flourish.Move.Y * ring.Node.Parent!.Scale.Y;
         Assert.Equal(picture.WaterLine!.Value, ring.Position.Y + ring.WaterHeightOffset + rise, 0.05f);
-        town.Drag("swim-ring").To(3300, 1110);
+        town.Drag("swim-ring").ToAFreeSpot();
         Assert.Equal((null, Vector2.Zero), (picture.WaterLine, ring.Node.Flourish.Move));
     }
 
@@ -102,15 +102,13 @@ public class BathsTests
         Assert.Equal(0, Steam(town));
         town.Restart();
         Assert.Equal(0, Steam(town));
-        town.Tap("stove").Wait(3);
-        Assert.True(Steam(town) > calm * 2);
+        town.Tap("stove").WaitUntil(() => Steam(town) > calm * 2, "the steam has grown");
         town.Drag("spa-bucket").HoldOver("stove", 3).To(1440, 1100);
         Assert.Equal(calm, Steam(town));
         town.Tap("window/blind").Wait(1);
         Assert.Equal(0, Steam(town));
         town.Tap("window/capybara").Wait(2).Heard("giggle");
-        town.Tap("stove").Wait(12);
-        Assert.Equal(0, Steam(town));
+        town.Tap("stove").WaitUntil(() => Assert.Equal(0, Steam(town)));
     }
 
     [Theory]
@@ -134,7 +132,7 @@ public class BathsTests
         var before = Water();
         var oil = town.Drag("oil-rose").HoldOver("tub", 1);
         Assert.Equal(before, Water());
-        oil.To(3300, 1110).Heard("chime");
+        oil.ToAFreeSpot().Heard("chime");
         var early = Water();
         town.Wait(3);
         var late = Water();
@@ -176,18 +174,18 @@ public class BathsTests
         using var town = Open();
         var fish = town.Drag("fish-thermometer").HoldOver("olive", 0.3f);
         Assert.Contains(town.Find<Label>("fish-thermometer/number").text, (string[])["95 ", "96 ", "97 ", "98 "]);
-        fish.To(3300, 1110).Expect("fish-thermometer/number").Reads("0 ");
+        fish.ToAFreeSpot().Expect("fish-thermometer/number").Reads("0 ");
 
         Assert.False(town.Node("body-brush/foam").ActiveInTree);
         var brush = town.Drag("body-brush").HoldOver("olive", 0.3f);
         Assert.True(town.Node("body-brush/foam").ActiveInTree);
         Assert.Contains("scrub", town.Ear.Loops);
-        brush.To(3300, 1110);
+        brush.ToAFreeSpot();
         Assert.False(town.Node("body-brush/foam").ActiveInTree);
 
         var bottle = town.Drag("water-bottle").HoldOver("olive/Mouth_Script", 0.3f);
         town.Heard("drink").Expect("water-bottle").Plays("anim1");
-        bottle.To(3300, 1110).Expect("water-bottle").Plays("anim0");
+        bottle.ToAFreeSpot().Expect("water-bottle").Plays("anim0");
     }
 
     [Fact]
@@ -195,7 +193,7 @@ public class BathsTests
     {
         using var town = Open();
         Sprite Shown(string part) => town.Node($"car/{part}").Get<SpriteRenderer>()!.sprite!;
-        town.Drag("paint-flowers").HoldOver("car/body", 0.2f).To(4400, 1110).Wait(0.6f);
+        town.Drag("paint-flowers").HoldOver("car/body", 0.2f).ToAFreeSpot().Wait(0.6f);
         Assert.Equal(Shown("flowers"), Shown("body"));
         town.Restart();
         Assert.Equal(Shown("flowers"), Shown("body"));
@@ -209,7 +207,7 @@ public class BathsTests
         town.Expect("foot-chair/fish").Plays("anim1");
         town.Drag("gus").Onto("foot-chair").Expect("gus").OnTheFloor();
         town.Expect("foot-chair/fish").Plays("anim1");
-        town.Drag("olive").To(4100, 1110).Expect("foot-chair/fish").Plays("anim0");
+        town.Drag("olive").ToAFreeSpot().Expect("foot-chair/fish").Plays("anim0");
     }
 
     [Fact]
@@ -218,12 +216,12 @@ public class BathsTests
         using var town = Open();
         town.Drag("olive").Onto("posing-stone").Drag("remy").Onto("posing-stone").Expect("remy").OnTheFloor();
         town.Expect("olive").In("posing-stone");
-        town.Drag("olive").To(4100, 1110).Drag("olive").To(4320, 740).Wait(0.3f);
+        town.Drag("olive").ToAFreeSpot().Drag("olive").To(4320, 740).Wait(0.3f);
         Assert.StartsWith("spa/", Clip(town, "olive"));
         Assert.Equal(Clip(town, "olive"), Clip(town, "panda/Rig"));
         town.Wait(3).Tap("panda").Wait(6);
         Assert.Equal(("dance-act_3", "dance-act_3"), (Clip(town, "olive"), Clip(town, "panda/Rig")));
-        town.Drag("olive").To(4100, 1110).Wait(1);
+        town.Drag("olive").ToAFreeSpot().Wait(1);
         Assert.Equal("Idle", Clip(town, "panda/Rig"));
     }
 }

@@ -45,7 +45,7 @@ public class NewLookTests
 
         Assert.Equal(("spa/look-gala", "spa/hat-rose"), Clothes(town.Restart(), "ana"));
         town.Expect("ana").In("wardrobe");
-        town.Drag("ana").To(600, 1100).Click("wardrobe/right").Drag("ana").Onto("wardrobe").Click("wardrobe/right");
+        town.Drag("ana").ToAFreeSpot().Click("wardrobe/right").Drag("ana").Onto("wardrobe").Click("wardrobe/right");
         Assert.Equal(("spa/look-disco", "spa/wig-sky"), Clothes(town, "ana"));
     }
 
@@ -55,7 +55,7 @@ public class NewLookTests
         using var town = RoomWith("wardrobe", "people/priya", "people/pip").Drag("pip").Onto("wardrobe").Click("wardrobe/right");
         Assert.Equal("spa/look-plum-baby", BabyClothes(town));
         town.Drag("priya").Onto("wardrobe").Expect("priya").OnTheFloor();
-        town.Drag("priya").To(400, 1100).Drag("pip").To(1800, 1100).Drag("priya").Onto("wardrobe").Click("wardrobe/right");
+        town.Drag("priya").ToAFreeSpot().Drag("pip").ToAFreeSpot().Drag("priya").Onto("wardrobe").Click("wardrobe/right");
         Assert.Equal(("spa/look-gala-belly", null), Clothes(town, "priya"));
         Assert.Equal("spa/look-stripes-belly", Clothes(town.Click("wardrobe/left"), "priya").Outfit);
     }
@@ -77,7 +77,7 @@ public class NewLookTests
         using var town = RoomWith("face-booth", $"people/{name}").Drag(name).Onto("face-booth");
         town.Click("face-booth/paint").Click("face-booth/paint").Click("face-booth/paint");
         Assert.Equal(1, Tattoos(town, name));
-        town.Drag(name).To(500, 1100).Click("face-booth/paint").Drag(name).Onto("face-booth").Click("face-booth/paint");
+        town.Drag(name).ToAFreeSpot().Click("face-booth/paint").Drag(name).Onto("face-booth").Click("face-booth/paint");
         Assert.Equal(2, Tattoos(town, name));
         Assert.Equal(2, Tattoos(town.Restart(), name));
         Assert.Equal(0, Tattoos(town.Click("face-booth/wash"), name));
@@ -101,6 +101,6 @@ public class NewLookTests
         Assert.Equal(colour, Person(town, name).skinData.hairHandler.GetHairColor());
         Assert.Equal((wanted, colour),
             (Hair(town.KillAndRestart().Settle(), name), Person(town, name).skinData.hairHandler.GetHairColor()));
-        town.Drag(name).To(500, 1100).Drag("hair-machine/hood").To(1300, 1000).Wait(1).Heard("puff", times: 0);
+        town.Drag(name).ToAFreeSpot().Drag("hair-machine/hood").To(1300, 1000).Wait(1).Heard("puff", times: 0);
     }
 }

@@ -30,7 +30,7 @@ public sealed class FlightTests : IDisposable
             town.Heard("flight-won");
             ComeHome();
         }
-        town.Drag("mia").To(town.LookingAt, 1080).Expect("mia").OnTheFloor();
+        town.Drag("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class FlightTests : IDisposable
         Assert.False(Door.IsFlying);
         town.Tap(Dome).Wait(1).Take("mia").Onto("star-ship/passenger").Tap(Dome).Wait(4);
         Assert.False(Door.IsFlying);
-        town.Tap(Dome).Wait(1).Drag("mia").To(town.LookingAt, 1080).Expect("mia").OnTheFloor();
+        town.Tap(Dome).Wait(1).Drag("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
     }
 
     [Theory]
@@ -79,7 +79,7 @@ public sealed class FlightTests : IDisposable
         town.Tap(Dome).Wait(seconds).Restart().Expect("mia").In(PilotSeat);
         town.WaitUntil(() => Flight.Node.ActiveInTree, "the flight begins again").Wait(1.5f).GoBack();
         ComeHome();
-        town.Drag("mia").To(town.LookingAt, 1080).Expect("mia").OnTheFloor();
+        town.Drag("mia").ToAFreeSpot().Expect("mia").OnTheFloor();
     }
 
     /// <summary>Presses the play button and keeps a finger on the panel until the flight is over.</summary>

@@ -76,8 +76,8 @@ public class StationTests
     {
         using var town = Open();
         town.Drag("jaro").Onto("escalator/track");
-        town.Drag("emre").Onto("escalator/track").Wait(8);
-        foreach (string rider in (string[])["jaro", "emre"]) town.Expect(rider).On("gallery/floor");
+        town.Drag("emre").Onto("escalator/track").WaitUntil(() => town.Expect("emre").On("gallery/floor"))
+            .Expect("jaro").On("gallery/floor");
         town.Restart().Expect("jaro").On("gallery/floor");
     }
 
@@ -95,7 +95,7 @@ public class StationTests
     public void Whoever_is_put_on_the_upper_end_of_the_escalator_slides_down_and_stays_there()
     {
         using var town = Town.Open("station/station").Wait(2.5f);
-        town.Drag("jaro").Over(990, 560).Finger.Lift().Wait(7).Settle().Expect("jaro").OnTheFloor();
+        town.Drag("jaro").Over(990, 560).Finger.Lift().WaitUntil(() => town.Expect("jaro").OnTheFloor());
     }
 
     [Fact]

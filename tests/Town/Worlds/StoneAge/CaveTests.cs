@@ -13,7 +13,7 @@ public sealed class CaveTests : IDisposable
     {
         town.Tap("bats").Expect("bats").InState(1).Shows("fly0").Hides("hang0");
         town.Tap("bats").Expect("bats").InState(2);
-        town.Wait(4).Expect("bats").InState(0).Shows("hang0").Hides("fly0");
+        town.WaitUntil(() => town.Expect("bats").InState(0).Shows("hang0").Hides("fly0"));
         town.Tap("bats").Restart().Expect("bats").InState(0);
     }
 
@@ -42,7 +42,7 @@ public sealed class CaveTests : IDisposable
     {
         town.Drag("three-horn").Onto("dino-chair").Expect("three-horn").OnTheFloor();
         town.Drag("longneck").To(1500, 1120).Drag("kisel").Onto("dino-chair").Expect("kisel").OnTheFloor();
-        town.Drag("kisel").To(1200, 1100).Drag("three-horn").Onto("dino-chair").Expect("three-horn").In("dino-chair");
+        town.Drag("kisel").ToAFreeSpot().Drag("three-horn").Onto("dino-chair").Expect("three-horn").In("dino-chair");
         town.Restart().Expect("three-horn").In("dino-chair");
     }
 
@@ -53,10 +53,10 @@ public sealed class CaveTests : IDisposable
         var plate = town.Find<IOPlateDerived>("stone-plate");
         Assert.Equal(3, plate.Child.Count);
         Assert.All(plate.Child, food => Assert.InRange(food!.MainCollider.Bounds.Centre.X, plate.Left, plate.Right));
-        town.Drag("stone-plate").To(1200, 1080);
+        town.Drag("stone-plate").ToAFreeSpot();
 
         var shelf = town.Find<IESpearShelf>("spear-rack");
-        town.Drag("feather-spear").To(2200, 1120).Drag("feather-spear").Onto("spear-rack").Expect("feather-spear").In("spear-rack");
+        town.Drag("feather-spear").ToAFreeSpot().Drag("feather-spear").Onto("spear-rack").Expect("feather-spear").In("spear-rack");
         Assert.Equal(town.Find<IObject>("fishing-spear").Position.Y, town.Find<IObject>("feather-spear").Position.Y, 0.01f);
         var story = town.Story();
         town.Restart().AssertStoryIs(story);

@@ -70,7 +70,7 @@ public sealed class RiverTests : IDisposable
         town.Tap("campfire").Heard("fire-hisses").Expect("campfire").Hides("flames");
         town.Drag("wood-log").Onto("campfire").Expect("wood-log").OnTheFloor();
         town.Wait(5).Expect("trout").In("campfire/spit");
-        town.Drag("trout").To(1020, 1115).Drag("perch").Onto("campfire/spit").Wait(12);
+        town.Drag("trout").ToAFreeSpot().Drag("perch").Onto("campfire/spit").Wait(12);
         Assert.Equal((0, 0), (town.HowMany("perch-cooked"), town.HowMany("trout-cooked")));
 
         town.Restart().Expect("campfire").Hides("flames");
@@ -78,8 +78,7 @@ public sealed class RiverTests : IDisposable
         sparks = town.Find<IEBonFireCook>("campfire").particleEffect;
         town.Drag("wood-log").Over(town.Find<IEBonFireCook>("campfire")).Finger.Lift().Wait(0.5f).Heard("fire-flares");
         Assert.True(sparks.life > 1.5f * calm);
-        town.Wait(3);
-        Assert.Equal(calm, sparks.life);
+        town.WaitUntil(() => Assert.Equal(calm, sparks.life));
         town.Wait(10).Expect("wood-log").OnTheFloor();
         Assert.Equal(1, town.HowMany("perch-cooked"));
     }

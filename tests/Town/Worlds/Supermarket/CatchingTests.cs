@@ -36,8 +36,7 @@ public class CatchingTests
         using var town = AtThePanel(mouse);
         Steer(town, () => Game(town).count == 3).Expect(Score).Reads(" 3");
         Assert.Equal(3, town.Find<Shopping_Cart>(Cart).cartslot.Children.Count);
-        town.Tap("catch-panel/till").Wait(4.5f);
-        Assert.Equal(3, OnShelf(town).Count);
+        town.Tap("catch-panel/till").WaitUntil(() => Assert.Equal(3, OnShelf(town).Count));
         Assert.All(OnShelf(town), good => Assert.NotNull(town.TryReach(good, toCarry: true)));
         Assert.Equal(3, OnShelf(town.Restart()).Count);
     }
@@ -91,8 +90,7 @@ public class CatchingTests
         var home = cart.Position;
         town.Hand.Press(600, 300).MoveTo(new(100, 100), 20).Rest(0.5f);
         Assert.Equal((home.X - 5, home.Y), (cart.Position.X, cart.Position.Y));
-        town.Hand.Lift().Wait(1);
-        Assert.Equal(home, cart.Position);
+        town.Hand.Lift().WaitUntil(() => Assert.Equal(home, cart.Position));
         Assert.InRange(Game(town).Panel.Content.Children.Count(item => Game(town).objects.Exists(good => good.Name == item.Name)), 0, 1);
         town.GoBack().Wait(1);
         Assert.Empty(town.Node("catch-panel").GetAllBelow<IOBomb>(includeInactive: true));

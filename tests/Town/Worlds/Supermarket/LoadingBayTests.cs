@@ -15,13 +15,13 @@ public sealed class LoadingBayTests : IDisposable
     [Fact]
     public void A_box_is_opened_emptied_filled_and_shut_and_keeps_what_is_in_it_wherever_it_goes()
     {
-        town.Drag("box-fruit").To(400, 1090).Expect("apple").IsShutAway();
-        town.Tap("box-fruit").Drag("apple").To(700, 1100).Expect("apple").OnTheFloor();
+        town.Drag("box-fruit").ToAFreeSpot().Expect("apple").IsShutAway();
+        town.Tap("box-fruit").Drag("apple").ToAFreeSpot().Expect("apple").OnTheFloor();
         town.Drag("delivery-list").Onto("box-fruit/inside").Tap("box-fruit").Expect("delivery-list").IsShutAway();
         town.Drag("box-fruit").Onto("sack-truck/load").Restart();
         town.Expect("box-fruit").In("sack-truck/load");
         town.Expect("pear").IsShutAway();
-        town.Drag("box-fruit").To(1100, 1090).Tap("box-fruit").Expect("delivery-list").In("box-fruit/inside").IsWithinReach();
+        town.Drag("box-fruit").ToAFreeSpot().Tap("box-fruit").Expect("delivery-list").In("box-fruit/inside").IsWithinReach();
     }
 
     [Fact]
@@ -41,8 +41,7 @@ public sealed class LoadingBayTests : IDisposable
         Unload();
         town.Wait(16).Heard("lorry-horn", times: 0);
         Assert.Empty(OnLorry);
-        town.LeaveAndReturn().Wait(15);
-        Assert.Equal(3, OnLorry.Count);
+        town.LeaveAndReturn().WaitUntil(() => Assert.Equal(3, OnLorry.Count));
     }
 
     [Fact]
@@ -57,7 +56,7 @@ public sealed class LoadingBayTests : IDisposable
     [Fact]
     public void However_much_it_fetches_the_yard_does_not_fill_up_and_what_the_child_has_packed_stays()
     {
-        town.Drag("box-fruit").To(400, 1090).Tap("box-fruit").Drag("delivery-list").Onto("box-fruit/inside").Tap("box-fruit");
+        town.Drag("box-fruit").ToAFreeSpot().Tap("box-fruit").Drag("delivery-list").Onto("box-fruit/inside").Tap("box-fruit");
         for (int visit = 0; visit < 2; visit++, town.LeaveAndReturn())
             for (loads = 0; loads < 3; loads++)
             {

@@ -27,7 +27,7 @@ public class ShopTests
         town.Restart().Wait(1).Expect("shop-basket").In("till-ring");
         float before = town.Find<IObject>("shop-basket").Position.X;
         Assert.NotEqual(before, town.Wait(0.5f).Find<IObject>("shop-basket").Position.X);
-        town.Drag("shop-basket").To(3900, 1080).Wait(1).Expect("shop-basket").OnTheFloor();
+        town.Drag("shop-basket").ToAFreeSpot().Wait(1).Expect("shop-basket").OnTheFloor();
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public class ShopTests
         using var town = Open();
         DestroyableObjects Divider() => Assert.Single(town.Scene.Node.GetAllBelow<DestroyableObjects>());
         Assert.IsType<IOCircularConveyorBelt>(Divider().Parent);
-        town.Drag(Divider()).To(3900, 1080).Wait(1);
+        town.Drag(Divider()).ToAFreeSpot().Wait(1);
         Assert.Null(Divider().Parent);
         town.Restart();
         Assert.IsType<IOCircularConveyorBelt>(Divider().Parent);
@@ -156,7 +156,7 @@ public class ShopTests
     {
         using var town = Open();
         town.Drag("shop-basket").Onto("till/glass").Wait(1).Heard("scanner");
-        town.Tap("till/printer").Wait(2).Drag("receipt").To(4700, 1080).Wait(1).Expect("receipt").OnTheFloor();
+        town.Tap("till/printer").Wait(2).Drag("receipt").ToAFreeSpot().Wait(1).Expect("receipt").OnTheFloor();
         town.Tap("scales/bags").Wait(1).Expect("shopping-bag").OnTheFloor();
         town.Tap("cash-machine").Wait(1).Tap("cash-machine/note0").Wait(1).Expect("note-melon").OnTheFloor();
         town.Tap("cash-machine").Wait(1).Expect("note-melon").IsWithinReach();

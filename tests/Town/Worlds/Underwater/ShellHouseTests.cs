@@ -29,7 +29,7 @@ public sealed class ShellHouseTests : IDisposable
         Assert.All(notes, note => Assert.Equal(0, note.spriteRenderer.tint.A));
         town.Tap("singing-door/note1").Wait(0.4f).Tap("singing-door/note1").Wait(0.3f);
         Assert.True(Number(1) > 0.8f, "a second tap does not let it fade sooner");
-        town.Wait(3).Expect("singing-door/note1").InState(0);
+        town.WaitUntil(() => town.Expect("singing-door/note1").InState(0));
         Assert.Equal(0, Number(1));
     }
 
@@ -46,8 +46,7 @@ public sealed class ShellHouseTests : IDisposable
         town.Drag("trident").To(2860, 1060).Wait(0.5f);
         risen = Bubbles.Count;
         var bubble = Bubbles.First(each => Math.Abs(each.Position.X - town.Scene.CameraPosition.X) < 5 && each.Position.Y is > -3 and < 3);
-        town.Tap(bubble).Wait(0.5f);
-        Assert.True(Bubbles.Count < risen);
+        town.Tap(bubble).WaitUntil(() => Bubbles.Count < risen, "the bubble is gone");
 
         // Taken away while it still glows, it brings none.
         town.Wait(17);

@@ -37,7 +37,7 @@ public sealed class WorkshopTests : IDisposable
     [Fact]
     public void What_is_dropped_into_the_tank_splashes_and_is_wet_until_it_is_taken_out()
     {
-        var peel = town.Drag("duck").To(1900, 1100).Drag("apple").Above("tank/bottom", by: 350).Find<SpriteRenderer>("apple");
+        var peel = town.Drag("duck").ToAFreeSpot().Drag("apple").Above("tank/bottom", by: 350).Find<SpriteRenderer>("apple");
         Assert.Contains("splash", town.Ear.Heard);
         Assert.NotNull(peel.WaterLine);
         town.Drag("apple");
