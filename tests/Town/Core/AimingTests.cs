@@ -163,8 +163,8 @@ public abstract class AimingTests(bool mouse)
     {
         using var town = Town.Open(Fixtures.LivingRoom).UseMouse(mouse).Invite("people/mia");
         var stage = town.Scene.Node.GetBelow<Wuvi.Kit.Shows.OnHandlePlayAnimation>()!;
-        town.Drag("ukulele").Onto("mia/LHand_Script").WaitUntil(() => town.HowMany("ukulele") == 1, "she has played it").Expect("ukulele")
-            .In("mia/LHand_Script");
+        town.Drag("ukulele").Onto("mia/LHand_Script").WaitUntil(() => town.HowMany("ukulele") == 1, "she has played it")
+            .Expect("ukulele").In("mia/LHand_Script");
         town.Drag("mia").Onto(stage).Expect("ukulele").OnTheFloor();
         Assert.True(town.Find<IObject>("ukulele").Position.Z < stage.Position.Z);
     }

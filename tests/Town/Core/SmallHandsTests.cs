@@ -41,8 +41,8 @@ public abstract class SmallHandsTests(bool mouse)
     {
         using var town = Visit("station/tunnel").Look(3246);
         var lever = town.Scene.Camera.ToView(town.Find<IObject>("signal-box/lever1").TouchCollider.Bounds.Centre) - new Vector2(0, 35);
-        town.Hand.Press(lever).Rest(0.6f).MoveTo(lever + new Vector2(right, down), 60).Rest(0.6f).Lift().Wait(1).Expect("signal-box/lever1")
-            .InState(state);
+        town.Hand.Press(lever).Rest(0.6f).MoveTo(lever + new Vector2(right, down), 60).Rest(0.6f).Lift().Wait(1)
+            .Expect("signal-box/lever1").InState(state);
     }
 
     [Theory]
@@ -157,8 +157,8 @@ public abstract class SmallHandsTests(bool mouse)
         float foot = thing.Bottom;
         foreach (int slip in new[] { 0, 8, 20 })
         {
-            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle().Expect(name)
-                .In(table);
+            town.Hand.Press(town.TryReach(thing, toCarry: true)!.Value).Slide(0, -slip, 4).Rest(0.5f).Lift().Settle()
+                .Expect(name).In(table);
             Assert.Equal(foot, thing.Bottom, 0.02f);
         }
         // Touched once more while it still comes down, it does not stay in the air.

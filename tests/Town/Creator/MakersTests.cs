@@ -169,8 +169,8 @@ public class MakersTests
         Assert.Equal(("beach/sword-balloon", "beach/sword-balloon"), (Held(first)!.PrefabGuid, Held(Model(town))!.PrefabGuid));
 
         // She gives hers away, and the next one has another.
-        town.Drag(first).ToAFreeSpot().Drag(Held(first)!).ToAFreeSpot().Look(1000).Click(Choices(town)[1]).Click("green").Wait(3)
-            .Settle();
+        town.Drag(first).ToAFreeSpot().Drag(Held(first)!).ToAFreeSpot()
+            .Look(1000).Click(Choices(town)[1]).Click("green").Wait(3).Settle();
         town.KillAndRestart().Settle();
         Assert.Single(town.Scene.Node.GetAllBelow<IOSimple>(), thing => thing.Name == "sword-balloon");
         Assert.Equal(["", "beach/sword-wood"], Made(town).Select(someone => Held(someone)?.PrefabGuid ?? "").Order());

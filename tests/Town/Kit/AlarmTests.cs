@@ -65,8 +65,8 @@ public sealed class AlarmTests
         using var town = Fixtures.OpenRoom(Room).Wait(2.5f);
         town.Expect("duck").IsShutAway();
         town.Tap("alarm-button").Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f).Expect("duck").IsShutAway();
-        town.Tap("reset-button").Drag("mia").ToAFreeSpot().Wait(1).Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f).Expect("mia")
-            .OnTheFloor();
+        town.Tap("reset-button").Drag("mia").ToAFreeSpot().Wait(1).Drag("mia").Onto("sensor-mat/sensor").Wait(1.5f)
+            .Expect("mia").OnTheFloor();
         town.Wait(13).Expect("duck").IsWithinReach();
         town.Restart().Wait(2).Expect("duck").IsWithinReach();
         town.Drag("mia").ToAFreeSpot().WaitUntil(() => town.Expect("duck").IsShutAway());

@@ -203,8 +203,8 @@ public sealed class CodeTests
             town.Wait(1);
             Assert.Equal(3, puzzle.Node.GetAllBelow<PuzzleFrame>().DistinctBy(piece => piece.LocalPosition).Count());
         }
-        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3).Expect("apple")
-            .IsWithinReach();
+        PutTogether(PutTogether(town, "picture-cupboard/second-picture"), "picture-cupboard/picture").Wait(3)
+            .Expect("apple").IsWithinReach();
     }
 
     [Fact]

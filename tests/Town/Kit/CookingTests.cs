@@ -64,8 +64,8 @@ public class CookingTests
     public void The_knob_puts_the_fire_out_and_on_again_under_the_food()
     {
         using var town = Cook();
-        town.Drag("pan").Onto("stove/burnerLeft").Drag("roll").Onto("pan").Wait(1).Tap("stove/knobLeft").Expect("stove/knobLeft")
-            .InState(0);
+        town.Drag("pan").Onto("stove/burnerLeft").Drag("roll").Onto("pan").Wait(1).Tap("stove/knobLeft")
+            .Expect("stove/knobLeft").InState(0);
         var brown = Brown(town, "roll");
         Assert.Equal(brown, Brown(town.Wait(2), "roll"));
         Assert.True(Brown(town.Tap("stove/knobLeft").Wait(2), "roll").G < brown.G);

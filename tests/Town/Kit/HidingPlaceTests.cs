@@ -26,8 +26,8 @@ public class HidingPlaceTests
         using var town = Fixtures.OpenRoom(Attic);
         town.Wait(3).Expect("elf-red").IsShutAway();
         var puff = town.Node("elf-red/puff").Get<Particles>()!;
-        town.Tap("toadstool-house").WaitUntil(() => puff.Count > 0, "it greets with a puff").Wait(1).Restart().Wait(1).Expect("elf-red")
-            .IsWithinReach();
+        town.Tap("toadstool-house").WaitUntil(() => puff.Count > 0, "it greets with a puff").Wait(1).Restart().Wait(1)
+            .Expect("elf-red").IsWithinReach();
         town.Drag("elf-red").Onto("mia/LHand_Script").Restart().Expect("elf-red").Plays("anim1");
         town.Drag("elf-red").Onto("stage").Restart().Expect("elf-red").In("stage");
         town.Drag("elf-red").ToAFreeSpot().Restart().Expect("elf-red").OnTheFloor();

@@ -199,8 +199,8 @@ public class MagicTests
             "things": [{ "is": "museum/wing-dino-sky", "at": [400, 1080] }, { "is": "magic/butterfly-pill", "at": [900, 1080] }],
             "people": [{ "is": "people/mia", "at": [1500, 1080] }]
             """);
-        town.Drag("wing-dino-sky").Onto("mia/RHand_Script").Drag("butterfly-pill").Onto(Mouth).Wait(1).Expect("wing-dino-sky")
-            .In("mia/RHand_Script");
+        town.Drag("wing-dino-sky").Onto("mia/RHand_Script").Drag("butterfly-pill").Onto(Mouth).Wait(1)
+            .Expect("wing-dino-sky").In("mia/RHand_Script");
         Assert.Equal(2, Wings(town).Count);
     }
 

@@ -100,8 +100,8 @@ public class MediaTests
         // Only a bare disc goes into an open, empty tray.
         town.Drag("numbers-disc").Onto("tv/player").Heard("wrong");
         town.Drag("letters-disc").ToAFreeSpot().Drag("numbers-disc").Onto("tv/player").Heard("wrong").Expect("numbers-disc").InState(0);
-        town.Drag("numbers-disc").ToAFreeSpot().Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Expect("numbers-disc")
-            .In("tv/player");
+        town.Drag("numbers-disc").ToAFreeSpot().Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player")
+            .Expect("numbers-disc").In("tv/player");
 
         town.Tap("tv/player").Wait(1).Heard("numbers-song").Expect("numbers-disc").IsShutAway();
         town.Expect("tv").InState(0);

@@ -26,8 +26,8 @@ public sealed class PackingTests
         // With nothing on it the table packs nothing, and says so.
         town.Tap("packing-table").Heard("wrong").Heard("packing", times: 0);
         // A box that is opened on the table fills the tray again.
-        town.Drag("duck").Onto("packing-table/tray").Tap("packing-table").Wait(1).Tap("packed-box").Wait(1).Expect("duck")
-            .In("packing-table/tray");
+        town.Drag("duck").Onto("packing-table/tray").Tap("packing-table").Wait(1).Tap("packed-box").Wait(1)
+            .Expect("duck").In("packing-table/tray");
     }
 
     [Fact]

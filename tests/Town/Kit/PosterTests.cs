@@ -19,8 +19,8 @@ public sealed class PosterTests : IDisposable
 
         var story = town.Story();
         town.Restart().AssertStoryIs(story);
-        town.Wait(3).Tap("giraffe-poster").Heard("boing").Drag("giraffe-poster").ToAFreeSpot().Expect("giraffe-poster").Hides("sheet")
-            .Shows("roll");
+        town.Wait(3).Tap("giraffe-poster").Heard("boing").Drag("giraffe-poster").ToAFreeSpot()
+            .Expect("giraffe-poster").Hides("sheet").Shows("roll");
     }
 
     [Fact]

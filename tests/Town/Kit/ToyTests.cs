@@ -137,7 +137,7 @@ public class ToyTests
         float size = town.Scene.Camera.orthographicSize;
         town.Tap(town.Find<IObject>("changing-picture")).Wait(0.2f);
         Assert.True(town.Scene.Camera.orthographicSize < size);
-        town.WaitUntil(() => Assert.Equal(size, town.Scene.Camera.orthographicSize, 0.001f)).Expect("changing-picture").Shows("winter")
-            .Hides("summer");
+        town.WaitUntil(() => Assert.Equal(size, town.Scene.Camera.orthographicSize, 0.001f))
+            .Expect("changing-picture").Shows("winter").Hides("summer");
     }
 }

@@ -45,8 +45,8 @@ public sealed class PackageTests : IDisposable
         Assert.Equal(("picnic/lakeside", 1), (town.SceneName, town.Ear.Heard.Count(sound => sound.Contains("ant-march"))));
 
         // Mia takes the ants home. Without the package they are out of sight, but not out of mind.
-        town.Take("mia").To(1500, 1100).Drag("ants").Onto("mia/LHand_Script").PutBack("mia").GoTo(Fixtures.Balcony).Take("mia")
-            .To(1500, 1100);
+        town.Take("mia").To(1500, 1100).Drag("ants").Onto("mia/LHand_Script").PutBack("mia").GoTo(Fixtures.Balcony)
+            .Take("mia").To(1500, 1100);
         town.Expect("ants").In("mia/LHand_Script");
         town.Restart();
         Assert.Equal(0, town.HowMany("ants"));

@@ -166,8 +166,8 @@ public class LuggageTests
         var start = town.Find<IObject>("striped-bag").Position;
         town.Drag("striped-bag").Onto("luggage-hatch").Wait(0.5f).Heard("gulp")
             .WaitUntil(() => Assert.Equal(start, town.Find<IObject>("striped-bag").Position));
-        town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle().Expect("jonne")
-            .OnTheFloor();
+        town.Drag("jonne").Onto("luggage-hatch").Wait(2).OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle()
+            .Expect("jonne").OnTheFloor();
         Assert.Equal(1, town.HowMany("jonne"));
     }
 

@@ -23,8 +23,8 @@ public sealed class EntranceTests : IDisposable
         town.Tap("front-door/door").Tap("door-mat/mat").Tap("letter-boxes/flap2").Wait(1);
         Assert.All(["parcel", "house-key", "postcard"], thing => town.Expect(thing).IsWithinReach());
         town.Drag("postcard").Onto("letter-boxes/box4").Expect("postcard").OnTheFloor();
-        town.Tap("letter-boxes/flap3").Wait(1).Drag("postcard").Onto("letter-boxes/box3").Restart().Expect("postcard")
-            .On("letter-boxes/box3");
+        town.Tap("letter-boxes/flap3").Wait(1).Drag("postcard").Onto("letter-boxes/box3").Restart()
+            .Expect("postcard").On("letter-boxes/box3");
     }
 
     [Fact]

@@ -10,8 +10,8 @@ public sealed class FairgroundTests
     {
         using var town = Town.Open("arcade/fairground").Wait(2.5f);
         var wheels = town.Find<ChangeWheels>("show-car/button");
-        town.Tap("show-car/button").Tap("show-car/button").Drag("paint-frog").Over(town.Find<IObject>("show-car/beetle")).Finger.Rest(1)
-            .Lift().Settle();
+        town.Tap("show-car/button").Tap("show-car/button")
+            .Drag("paint-frog").Over(town.Find<IObject>("show-car/beetle")).Finger.Rest(1).Lift().Settle();
         town.Drag("balloon-1").Onto("show-car").Drag("flower-daisy").Onto("show-car").Drag("note-sun").Onto("show-car");
         Assert.Equal([false, true, false, false], wheels.wheel1.Select(wheel => wheel.ActiveSelf));
         var story = town.Story();
@@ -54,8 +54,8 @@ public sealed class FairgroundTests
         using var town = Town.Open("arcade/fairground").Wait(2.5f);
         town.Tap("board-maker/left").Tap("board-maker/press").Tap("board-maker/press").Wait(1);
         Assert.Single(town.Things, thing => thing is IOSkateBoard);
-        town.Drag("board-caterpillar").To(4150, 1090).Tap("board-maker/right").Tap("board-maker/press").Wait(1).Expect("board-banana")
-            .In("board-maker/press");
+        town.Drag("board-caterpillar").To(4150, 1090).Tap("board-maker/right").Tap("board-maker/press").Wait(1)
+            .Expect("board-banana").In("board-maker/press");
 
         town.Tap("robot-maker").Tap("robot-maker/right").Wait(5).Expect("robot-kettle").In("robot-maker");
         town.Tap("robot-maker").Wait(3);

@@ -23,8 +23,8 @@ public sealed class BakehouseTests : IDisposable
         Pour("water");
         town.WaitUntil(() => town.Expect(Bowl).Shows("dispenser").Hides("bowl"));
 
-        town.PullFrom(Dispenser).ToAFreeSpot().Restart().Tap(Dispenser).Tap(Dispenser).Wait(1).Expect(Bowl).Hides("dispenser")
-            .Shows("bowl");
+        town.PullFrom(Dispenser).ToAFreeSpot().Restart().Tap(Dispenser).Tap(Dispenser).Wait(1)
+            .Expect(Bowl).Hides("dispenser").Shows("bowl");
         Assert.Equal(RoomsOwnDough + 3, town.HowMany("dough"));
         town.Expect("newest dough").On("dough-table/right").IsWithinReach();
     }
@@ -60,8 +60,8 @@ public sealed class BakehouseTests : IDisposable
         town.Wait(4).Tap("bread-shaper/go").Heard("wrong");
         Assert.Equal((RoomsOwnDough, 1), (town.HowMany("dough"), town.HowMany("raw-snail")));
 
-        town.Drag("newest raw-snail").Onto("brick-oven/inside").Wait(1).Restart().Wait(4).Heard("bread-ding").Expect("newest snail")
-            .In("brick-oven/inside");
+        town.Drag("newest raw-snail").Onto("brick-oven/inside").Wait(1).Restart().Wait(4).Heard("bread-ding")
+            .Expect("newest snail").In("brick-oven/inside");
         Assert.Equal(0, town.HowMany("raw-snail"));
     }
 

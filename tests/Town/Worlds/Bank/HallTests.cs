@@ -75,8 +75,8 @@ public class HallTests
         using var town = Open();
         for (int number = 1; number <= 6; number++)
         {
-            town.Tap("ticket-machine").Wait(2).Tap("ticket-machine").Heard("wrong", times: 1).Expect("ticket-machine/mytext")
-                .Reads($"{number}");
+            town.Tap("ticket-machine").Wait(2).Tap("ticket-machine").Heard("wrong", times: 1)
+                .Expect("ticket-machine/mytext").Reads($"{number}");
             town.Drag($"ticket-{number}").To(300 + 130 * number, 1090);
         }
         for (int more = 0; more < 2; more++)

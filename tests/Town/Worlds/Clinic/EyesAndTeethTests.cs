@@ -179,8 +179,8 @@ public sealed class EyesAndTeethTests : IDisposable
             town.Drag("nadia").To(5320, height).Wait(1).Expect("nadia").In("brushing-place/step").Plays("clinic/brush-teeth");
             town.Drag("nadia").To(5320, 1100).Wait(1).Expect("nadia").OnTheFloor();
         }
-        town.Drag("toothbrush").To(5320, 1000).Drag("toothbrush").Onto("brushing-place/ledge").Expect("toothbrush")
-            .On("brushing-place/ledge");
+        town.Drag("toothbrush").To(5320, 1000).Drag("toothbrush").Onto("brushing-place/ledge")
+            .Expect("toothbrush").On("brushing-place/ledge");
     }
 
     static int Shown<T>(List<T> parts) where T : IEntity => parts.Count(part => part.Node.ActiveSelf);

@@ -198,8 +198,8 @@ public class YardTests
         town.Restart().Drag("painted-snail").ToAFreeSpot().Expect("hat-rain").IsWithinReach();
         // Pulled, and let go far below.
         var ring = town.Find<IObject>("spray-board/cord").MainCollider.Bounds;
-        town.Hand.Press(town.Scene.Camera.ToView(new(ring.Centre.X, ring.Bottom + 0.3f))).Slide(0, 150).Lift().Wait(1.5f).Expect("hat-rain")
-            .IsShutAway();
+        town.Hand.Press(town.Scene.Camera.ToView(new(ring.Centre.X, ring.Bottom + 0.3f))).Slide(0, 150).Lift().Wait(1.5f)
+            .Expect("hat-rain").IsShutAway();
     }
 
     static Tint PaintAt(IODrawingBoard board, Vector2 place)

@@ -24,8 +24,8 @@ public sealed class SizeTests : IDisposable
     public void Whoever_stands_on_a_lily_has_its_size_also_at_the_next_visit_and_her_own_after_it(string someone, string lily)
     {
         var (there, back) = lily == Small ? (Shrinks, Grows) : (Grows, Shrinks);
-        town.Take(someone).ToAFreeSpot().Drag(someone).Onto(lily).Heard(there).Heard(back, times: 0).Expect(someone).In(lily)
-            .IsWithinReach();
+        town.Take(someone).ToAFreeSpot().Drag(someone).Onto(lily).Heard(there).Heard(back, times: 0)
+            .Expect(someone).In(lily).IsWithinReach();
         AssertSize(OnLily(lily), someone);
         // A tap takes her up and puts her back.
         town.Hand.Press(town.TryReach(town.Find<IObject>(someone), toCarry: true)!.Value).Rest(0.15f);
@@ -61,8 +61,8 @@ public sealed class SizeTests : IDisposable
     [InlineData(Big)]
     public void The_next_one_sends_her_down_to_the_floor(string lily)
     {
-        town.Take("ana").ToAFreeSpot().Take("horse").To(1500, 1100).Drag("ana").Onto(lily).Drag("horse").Onto(lily).Expect("horse")
-            .In(lily);
+        town.Take("ana").ToAFreeSpot().Take("horse").To(1500, 1100).Drag("ana").Onto(lily).Drag("horse").Onto(lily)
+            .Expect("horse").In(lily);
         town.Expect("ana").OnTheFloor().IsWithinReach();
         AssertSize(1, "ana");
         AssertSize(OnLily(lily), "horse");

@@ -77,8 +77,8 @@ public sealed class GarageTests : IDisposable
         var (spanner, hub) = (town.Find<IObject>("spanner"), Engine.WheelRims[1].Position.AsVector2());
         var held = town.Look(1900).Drag(spanner).Over(2100, 1000);
         town.Look(SceneLayout.ToDrawing(hub).X + 860);
-        held.Finger.MoveTo(town.Scene.Camera.ToView(hub - spanner.DragOffset), ticks: 20).Rest(3).Lift().Expect("fire-engine")
-            .Hides("wheelBack");
+        held.Finger.MoveTo(town.Scene.Camera.ToView(hub - spanner.DragOffset), ticks: 20).Rest(3).Lift()
+            .Expect("fire-engine").Hides("wheelBack");
     }
 
     [Fact]

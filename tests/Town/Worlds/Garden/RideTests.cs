@@ -30,8 +30,8 @@ public class RideTests
     public void Whoever_closes_the_window_before_the_ice_cream_is_served_finds_it_on_the_stand()
     {
         using var town = Town.Open("garden/pond");
-        town.Tap("ice-cart").Wait(1.5f).Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).HoldOver("ice-counter/cone", 1.3f)
-            .LetGo();
+        town.Tap("ice-cart").Wait(1.5f)
+            .Drag("ice-counter/scoop").HoldOver("ice-counter/tub-sun", 0.8f).HoldOver("ice-counter/cone", 1.3f).LetGo();
         Assert.Equal([5], town.Restart().Find<ScoopedIceCream>("scooped-cone").Layers);
     }
 

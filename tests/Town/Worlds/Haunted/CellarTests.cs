@@ -64,8 +64,8 @@ public class CellarTests
     public void What_pot_and_machine_give_back_lies_side_by_side_before_them()
     {
         using var town = Town.Open("haunted/cellar").Wait(2.5f);
-        town.Drag("ghost-sweet").Onto("monster-machine").Wait(1).Heard("wrong").Heard("machine-hungry").Drag("giant-sweet")
-            .Onto("monster-machine").Wait(1);
+        town.Drag("ghost-sweet").Onto("monster-machine").Wait(1).Heard("wrong").Heard("machine-hungry")
+            .Drag("giant-sweet").Onto("monster-machine").Wait(1);
         town.Drag("potion-moon").Onto("cauldron").Wait(1).Drag("potion-slime").Onto("cauldron").Wait(1);
         foreach (var (one, other) in new[] { ("ghost-sweet", "giant-sweet"), ("potion-moon", "potion-slime") })
         {

@@ -23,8 +23,8 @@ public class RooftopTests
         town.Tap("gadget-maker/weaponBtn").Tap("gadget-maker").Wait(1.5f).Expect("bubbler-whale").IsWithinReach();
         Assert.Equal(0, town.Find<IObject>("bubbler-whale").LocalRotation);
 
-        town.Drag("grappler-frog").Onto("quibbo/RHand_Script").GoTo("apartment/kitchen").Take("quibbo").ToAFreeSpot().Wait(1).Restart()
-            .Wait(1);
+        town.Drag("grappler-frog").Onto("quibbo/RHand_Script").GoTo("apartment/kitchen")
+            .Take("quibbo").ToAFreeSpot().Wait(1).Restart().Wait(1);
         town.Expect("grappler-frog").In("quibbo/RHand_Script");
         town.Tap("grappler-frog").Heard("grappler-zips");
     }

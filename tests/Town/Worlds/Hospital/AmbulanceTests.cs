@@ -72,8 +72,8 @@ public sealed class AmbulanceTests : IDisposable
         Assert.True(Ambulance.isGoing);
         WaitUntilBack();
         Assert.Equal(first, Patient);
-        town.WaitUntil(() => town.Expect("bed").IsWithinReach()).Drag("bed").ToAFreeSpot().Expect("bed").Shows("fullBed")
-            .Hides("foldedBed");
+        town.WaitUntil(() => town.Expect("bed").IsWithinReach()).Drag("bed").ToAFreeSpot()
+            .Expect("bed").Shows("fullBed").Hides("foldedBed");
         Assert.Equal(first, Patient);
         town.Drag("bed").Onto("ambulance").Wait(1.5f).Expect("bed").In("ambulance");
 

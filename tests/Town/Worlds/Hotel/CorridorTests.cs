@@ -14,11 +14,11 @@ public class CorridorTests
     {
         using var town = Town.Open(Corridor).Wait(2.5f);
         town.Tap("whale-room/reader").Wait(0.5f).Heard("door-knock").Expect("whale-room/door").InState(0);
-        town.Drag("pineapple-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("wrong").Expect("whale-room/door")
-            .InState(0);
+        town.Drag("pineapple-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("wrong")
+            .Expect("whale-room/door").InState(0);
         town.Drag("whale-card").SweepAcross("whale-room/reader").Over(1500, 1060).LetGo().Settle().Expect("whale-room/door").InState(0);
-        town.Drag("whale-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("door-unlocked").Expect("whale-room/door")
-            .InState(1);
+        town.Drag("whale-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("door-unlocked")
+            .Expect("whale-room/door").InState(1);
         town.Tap("whale-room/door").Wait(1).Expect("whale-room/door").InState(0);
         town.Restart().Tap("whale-room/door").Wait(1).Expect("whale-room/door").InState(1);
     }
@@ -43,8 +43,8 @@ public class CorridorTests
         Assert.InRange(Puddles(town), 0, 4);
         town.Wait(3);
         Assert.Equal(5, Puddles(town));
-        bottle.Over(3000, 1060).LetGo().Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(0.5f).Expect("anselm")
-            .Plays("slip").OnTheFloor();
+        bottle.Over(3000, 1060).LetGo().Drag("anselm").Over(town.Find<IEntity>(Puddle)).Finger.Lift().Wait(0.5f)
+            .Expect("anselm").Plays("slip").OnTheFloor();
         town.Drag("anselm").Above(Puddle, 90).Wait(0.8f).Expect("anselm").Plays("slip");
         town.Drag("dog-mop").SweepAcross(Puddle, 3).SweepAcross(Puddle, 3).LetGo().Settle();
         Assert.Equal(0, Puddles(town));

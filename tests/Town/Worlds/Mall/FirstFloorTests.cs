@@ -95,8 +95,8 @@ public class FirstFloorTests
     public void A_parcel_opened_on_the_counter_leaves_its_toy_there()
     {
         using var town = Town.Open(Floor);
-        town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/button").Settle().Tap("parcel-stars").Wait(5).Expect("toy-crab")
-            .On($"{Counter}/outlet");
+        town.Drag("toy-crab").Onto(Counter).Tap($"{Counter}/button").Settle().Tap("parcel-stars").Wait(5)
+            .Expect("toy-crab").On($"{Counter}/outlet");
     }
 
     [Fact]

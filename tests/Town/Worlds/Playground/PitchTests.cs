@@ -52,8 +52,8 @@ public sealed class PitchTests : IDisposable
     public void The_ball_belongs_to_the_player()
     {
         // Only one can play, and with a full hand there is another one.
-        town.Drag("rattle").Onto("gesine/LHand_Script").Drag("gesine").Onto("basketball-game").Wait(1).Expect("rattle")
-            .In("gesine/LHand_Script");
+        town.Drag("rattle").Onto("gesine/LHand_Script").Drag("gesine").Onto("basketball-game").Wait(1)
+            .Expect("rattle").In("gesine/LHand_Script");
         Assert.Equal("RHand_Script", AwaitBall("basketball-game").Parent?.Name);
         town.Drag("okan").Onto("basketball-game").Expect("okan").OnTheFloor();
 

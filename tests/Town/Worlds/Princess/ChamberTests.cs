@@ -76,8 +76,8 @@ public class ChamberTests
     public void A_crown_let_go_on_somebodys_tall_hat_is_for_that_head_and_not_for_the_rack_behind_it()
     {
         using var town = Open();
-        town.Drag("hat-princess").Onto("leopoldine").Wait(1).Drag("hat-crown").Over(town.Find<IObject>("hat-princess")).Finger.Lift()
-            .Wait(1);
+        town.Drag("hat-princess").Onto("leopoldine").Wait(1)
+            .Drag("hat-crown").Over(town.Find<IObject>("hat-princess")).Finger.Lift().Wait(1);
         town.Expect("hat-crown").In("leopoldine");
         town.Expect("hat-princess").OnTheFloor();
     }

@@ -147,8 +147,8 @@ public class KitchenTests
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
         float[] slots = [town.Find<IObject>("knife-heart").Position.X, town.Find<IObject>("knife-sky").Position.X];
-        town.Drag("knife-heart").ToAFreeSpot().Drag("knife-sky").ToAFreeSpot().Drag("knife-heart").To(1780, 650).Drag("knife-sky")
-            .To(1780, 650);
+        town.Drag("knife-heart").ToAFreeSpot().Drag("knife-sky").ToAFreeSpot().Drag("knife-heart").To(1780, 650)
+            .Drag("knife-sky").To(1780, 650);
         town.Drag("ladle").To(1420, 650).Drag("whisk").To(1380, 650);
         for (int visit = 0; visit < 2; visit++, town.Restart())
         {
@@ -244,8 +244,8 @@ public class KitchenTests
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
         town.Drag("cheese").To(1900, 1080).Drag("copper-pot").Onto("work-table/chopping");
-        town.Drag("cheese").Onto("copper-pot/inside").Heard("soup-plop").Wait(7).Heard("soup-plop", times: 0).Expect("cheese")
-            .IsWithinReach();
+        town.Drag("cheese").Onto("copper-pot/inside").Heard("soup-plop").Wait(7).Heard("soup-plop", times: 0)
+            .Expect("cheese").IsWithinReach();
     }
 
     [Fact]

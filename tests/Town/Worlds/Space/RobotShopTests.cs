@@ -21,8 +21,8 @@ public class RobotShopTests
     {
         using var town = Open();
         // Four steps to the right end at the fourth colour, and left of the first there is none.
-        town.Click("rightBody").Click("rightBody").Click("rightBody").Click("rightBody").Click("rightHand").Click("leftLeg").Click("go")
-            .Wait(2);
+        town.Click("rightBody").Click("rightBody").Click("rightBody")
+            .Click("rightBody").Click("rightHand").Click("leftLeg").Click("go").Wait(2);
         string first = Assert.Single(StorageManager.FilesIn(Made));
         town.Tap("robot-painter").Wait(1.5f).Click("rightHead").Click("rightHead").Click("rightLeg").Click("go").Wait(2);
         string second = Assert.Single(StorageManager.FilesIn(Made), id => id != first);

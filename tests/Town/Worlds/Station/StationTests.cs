@@ -42,8 +42,8 @@ public class StationTests
         Hold(town, "bank-card").Tap("ticket-machine").Wait(2);
         var ticket = town.Drag("newest ticket").HoldOver("gate", 0.2f);
         town.WaitUntil(() => town.Find<CardScanner>("gate").states == 1, "the gate opens");
-        ticket.Finger.Lift().Tick(3).Finger(1).Press(town.Scene.Camera.ToView(town.Newest("ticket").MainCollider.Bounds.Centre)).Rest(1)
-            .Lift().Expect("ticket").IsGone();
+        ticket.Finger.Lift().Tick(3).Finger(1)
+            .Press(town.Scene.Camera.ToView(town.Newest("ticket").MainCollider.Bounds.Centre)).Rest(1).Lift().Expect("ticket").IsGone();
     }
 
     [Fact]

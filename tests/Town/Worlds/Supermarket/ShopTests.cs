@@ -83,8 +83,8 @@ public class ShopTests
         float total = 0;
         foreach (string name in food)
         {
-            town.Tap($"{(name == "ice-cone" ? "change-shelf" : "fruit-stand")}/{name}").Wait(1).Drag($"newest {name}").Onto("scales/pan")
-                .Heard("weighing");
+            town.Tap($"{(name == "ice-cone" ? "change-shelf" : "fruit-stand")}/{name}").Wait(1)
+                .Drag($"newest {name}").Onto("scales/pan").Heard("weighing");
             Assert.True(scale.totalweight > total);
             total = scale.totalweight;
         }
@@ -107,8 +107,8 @@ public class ShopTests
     public void Three_shelves_take_turns_and_each_keeps_what_was_put_on_it()
     {
         using var town = Open();
-        town.Tap("fruit-stand/apple").Wait(1).Drag("newest apple").Onto("change-shelf/pantry-board1").Expect("apple")
-            .On("change-shelf/pantry-board1");
+        town.Tap("fruit-stand/apple").Wait(1).Drag("newest apple").Onto("change-shelf/pantry-board1")
+            .Expect("apple").On("change-shelf/pantry-board1");
         town.Tap("change-shelf/right").Wait(1).Expect("apple").IsShutAway();
         town.Tap("change-shelf/milk-carton").Wait(1).Expect("newest milk-carton").OnTheFloor();
         town.Restart().Expect("change-shelf").Shows("dairy");
