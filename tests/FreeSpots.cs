@@ -1,5 +1,3 @@
-using Wuvi.Core.Grounds;
-
 namespace Wuvi.Tests;
 
 /// <summary>Puts a thing down where it is in nobody's way, wherever the furniture stands today.</summary>

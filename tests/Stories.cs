@@ -3,7 +3,7 @@ using Wuvi.Kit.Paths;
 using Wuvi.Kit.Pets;
 using Wuvi.Kit.Seats;
 using Wuvi.Palette;
-using Wuvi.Worlds.Airport;
+using Wuvi.Worlds.Airport.Lounge;
 using Wuvi.Worlds.Garden;
 
 namespace Wuvi.Tests;

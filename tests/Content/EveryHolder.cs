@@ -1,7 +1,7 @@
 using System.Globalization;
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
-using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Heads;
 using Wuvi.Palette;
 
 namespace Wuvi.Tests.Content;

@@ -168,9 +168,9 @@ public class EveryScene
     /// <summary>People get before a mirror by the mat in front of it, and those on the runway before a plane get into that.</summary>
     static bool Suits(IObject thing, IEntity holder) => (thing.IsSuitedBy(holder) || (HasMat(holder) && holder.Suits(thing)))
         && thing.CanMeet(holder) && !thing.IsHolder
-        && !(thing.IsCharacter && holder is Worlds.Airport.IERestrictedArea { entrance: not null });
+        && !(thing.IsCharacter && holder is Worlds.Airport.Terminal.IERestrictedArea { entrance: not null });
 
-    static bool HasMat(IEntity holder) => holder.Node.Parent!.Children.Any(node => node.Get<Worlds.Mall.MirrorMat>() != null);
+    static bool HasMat(IEntity holder) => holder.Node.Parent!.Children.Any(node => node.Get<Worlds.Mall.FirstFloor.MirrorMat>() != null);
 
     internal static void AssertAllIsInPlace(Playtime town)
     {

@@ -1,4 +1,4 @@
-using Wuvi.Engine.Sound.Synthesis;
+using Wuvi.Engine.Sound.Synthesis.Measures;
 using Wuvi.Kit.Media;
 using Wuvi.Shell.Travel;
 

@@ -1,6 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Wearables;
-using Wuvi.Worlds.Farm;
+using Wuvi.Worlds.Farm.Barn;
 using Wuvi.Worlds.Spa.Salon;
 
 namespace Wuvi.Tests.Content;

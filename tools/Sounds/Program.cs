@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Wuvi.Engine.Sound.Synthesis;
+using Wuvi.Engine.Sound.Synthesis.Recipes;
 
 namespace Wuvi.Tools.Sounds;
 

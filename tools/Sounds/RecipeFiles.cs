@@ -1,4 +1,4 @@
-using Wuvi.Engine.Sound.Synthesis;
+using Wuvi.Engine.Sound.Synthesis.Recipes;
 
 namespace Wuvi.Tools.Sounds;
 

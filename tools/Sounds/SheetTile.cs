@@ -1,5 +1,5 @@
 using SkiaSharp;
-using Wuvi.Engine.Sound.Synthesis;
+using Wuvi.Engine.Sound.Synthesis.Measures;
 
 namespace Wuvi.Tools.Sounds;
 

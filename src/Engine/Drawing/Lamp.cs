@@ -1,14 +1,5 @@
 namespace Wuvi.Engine.Drawing;
 
-/// <summary>The light over the scenes: every picture in them is multiplied by it, except near a <see cref="Lamp"/>.</summary>
-public class Daylight : Component
-{
-    /// <summary>White is broad day.</summary>
-    public Tint colour = Tint.White;
-
-    protected override void OnEnable() => Stage.Daylight = this;
-}
-
 /// <summary>
 /// Lights what is near while it is dark, less and less up to its range, and as strongly as it is drawn itself: a hidden lamp is out.
 /// </summary>

@@ -1,4 +1,5 @@
-using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Eyes;
+using Wuvi.Characters.Wearables.Heads;
 
 namespace Wuvi.Characters;
 

@@ -1,5 +1,7 @@
 using Wuvi.Characters.Accessories;
 using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Eyes;
+using Wuvi.Characters.Wearables.Heads;
 using Wuvi.Palette;
 
 namespace Wuvi.Characters;

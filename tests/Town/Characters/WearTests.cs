@@ -2,6 +2,7 @@ using Wuvi.Characters;
 using Wuvi.Characters.Accessories;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Eyes;
 
 namespace Wuvi.Tests.Play.Characters;
 

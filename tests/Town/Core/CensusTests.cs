@@ -3,6 +3,7 @@ using Wuvi.Characters.Parts;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
 using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Characters.Wearables.Heads;
 using Wuvi.Kit.Ways;
 using Wuvi.Palette;
 using Wuvi.Tests.Content;

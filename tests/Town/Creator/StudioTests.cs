@@ -1,6 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.States;
-using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Heads;
 using Wuvi.Creator;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;

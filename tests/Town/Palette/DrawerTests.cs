@@ -1,6 +1,6 @@
-using Wuvi.Kit.Sewing;
 using Wuvi.Characters;
-using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Heads;
+using Wuvi.Kit.Sewing;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
 using Wuvi.Tests.Content;

@@ -1,3 +1,5 @@
+using Wuvi.Engine.Sound.Synthesis.Sources;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Colours a layer: its "band", "high", "low" and "drive", in that order.</summary>

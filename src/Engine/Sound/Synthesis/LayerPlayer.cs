@@ -1,3 +1,6 @@
+using Wuvi.Engine.Sound.Synthesis.Measures;
+using Wuvi.Engine.Sound.Synthesis.Sources;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Sounds a layer: source, filters, roughness, envelope; once, repeatedly, or all through a loop.</summary>

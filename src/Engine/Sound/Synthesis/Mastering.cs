@@ -1,3 +1,6 @@
+using Wuvi.Engine.Sound.Synthesis.Measures;
+using Wuvi.Engine.Sound.Synthesis.Recipes;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>What every clip goes through last: warmth, room, clean ends, its level's loudness.</summary>

@@ -1,3 +1,5 @@
+using Wuvi.Engine.Sound.Synthesis.Recipes;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Adds up clips at their times. In a loop, what hangs over the end goes on at the start.</summary>

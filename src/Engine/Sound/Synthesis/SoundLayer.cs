@@ -1,3 +1,5 @@
+using Wuvi.Engine.Sound.Synthesis.Sources;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>What makes a layer's sound.</summary>

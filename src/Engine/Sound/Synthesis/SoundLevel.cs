@@ -1,3 +1,5 @@
+using Wuvi.Engine.Sound.Synthesis.Recipes;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>How loud a kind of sound is. Every clip is brought to its level, so that no recipe sets a volume.</summary>

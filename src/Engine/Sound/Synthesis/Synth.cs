@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using Wuvi.Engine.Sound.Synthesis.Recipes;
 
 namespace Wuvi.Engine.Sound.Synthesis;
 

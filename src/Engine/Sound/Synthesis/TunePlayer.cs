@@ -1,3 +1,5 @@
+using Wuvi.Engine.Sound.Synthesis.Recipes;
+
 namespace Wuvi.Engine.Sound.Synthesis;
 
 /// <summary>Plays a tune through once, a little unevenly, as people do.</summary>

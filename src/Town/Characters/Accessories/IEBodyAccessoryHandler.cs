@@ -57,39 +57,3 @@ public abstract class IEBodyAccessoryHandler : CharacterPart
 
     bool IsItsKind(IObject thing) => thing is IOAccessory accessory && accessory.HandlerKind == id;
 }
-
-/// <summary>The wrist, which takes bracelets.</summary>
-public sealed class IEWristHandler : IEBodyAccessoryHandler
-{
-    public override void Init() => id = ID.WRIST_ACCESSORY_HANDLER;
-
-    public override bool Accepts(IObject thing) => !IsHidden && base.Accepts(thing);
-}
-
-/// <summary>The hair, which takes clips: they stay where they are let go, or at the nearest spot that is neither air nor face.</summary>
-public sealed class IEHairAccessoryHandler : IEBodyAccessoryHandler
-{
-    const float Hairline = -0.06f;
-
-    static readonly Vector2 Reach = new(0.7f, 0.3f);
-
-    public override void Init() => id = ID.HAIR_ACCESSORY_HANDLER;
-
-    protected override Vector2 PlaceFor(Vector2 dropped)
-    {
-        var onHair = dropped.SetY(Math.Max(dropped.Y, Hairline));
-        return onHair / Math.Max(1, (onHair / Reach).Length());
-    }
-}
-
-/// <summary>The ear on the left of the picture, where a pair of earrings is touched; one ring goes over to the other ear.</summary>
-public sealed class IEEarringHandler : IEBodyAccessoryHandler
-{
-    public override void Init() => id = ID.EARRING_ACCESSORY_HANDLER;
-
-    protected override void Take(IOAccessory accessory, Vector2 dropped, bool atOnce)
-    {
-        base.Take(accessory, dropped, atOnce);
-        ((IOEarringAccessory)accessory).SlideTo(Node, character.Rig["farEarring"].Node, atOnce);
-    }
-}

@@ -1,4 +1,4 @@
-using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Babies;
 
 namespace Wuvi.Characters.Parts;
 

@@ -1,4 +1,5 @@
 using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Babies;
 
 namespace Wuvi.Characters.Variants;
 

@@ -1,4 +1,6 @@
 using Wuvi.Characters.Wearables.Clinic;
+using Wuvi.Characters.Wearables.Eyes;
+using Wuvi.Characters.Wearables.Heads;
 
 namespace Wuvi.Characters.Wearables;
 

@@ -1,4 +1,3 @@
-
 namespace Wuvi.Core.Doors;
 
 /// <summary>
@@ -136,18 +135,5 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     {
         idleAnimObj!.Show(idle);
         stillObj!.Show(!idle);
-    }
-}
-
-/// <summary>A curtain: a door that tells its listeners of every tap.</summary>
-public class IOCurtain : IOAnimatedDoor
-{
-    public event Action? OnStateChaned;
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (!base.OnTap(point, pointerId)) return false;
-        OnStateChaned?.Invoke();
-        return true;
     }
 }

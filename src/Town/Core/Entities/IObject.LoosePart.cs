@@ -19,9 +19,6 @@ public interface ILoosePart
     void GoHome();
 }
 
-/// <summary>A loose part that is back in its place at every visit, but as full, empty or coloured as it was left.</summary>
-public interface IKeepsItsState;
-
 // A loose part never leaves the thing that it belongs to, and nothing meets what is on the other side of a panel.
 public abstract partial class IObject
 {

@@ -23,15 +23,6 @@ public sealed class MergeItems
         : id != MergeID.DEFAULT && id == (thing is IOSimple { Node.Stage: null } template ? template.mergerID : thing.MergeId);
 }
 
-/// <summary>The merges that a package brings in its template "merges"; they hold in the whole town.</summary>
-public sealed class MergerScriptable : Component
-{
-    public const string FileName = "merges";
-
-    /// <summary>The first that matches counts.</summary>
-    public List<MergeItems> mergerItems = [];
-}
-
 /// <summary>Carries out the town's merges in one scene.</summary>
 public sealed class MergerSystem : Component, IHasNeeds
 {

@@ -5,6 +5,3 @@ namespace Wuvi.Core.Scenes;
 /// as it was left; of this node and its parts they do not.
 /// </summary>
 public interface IStartsAnew;
-
-/// <summary>Says of a node in content that it begins afresh at every visit.</summary>
-public sealed class StartsAnew : Component, IStartsAnew;

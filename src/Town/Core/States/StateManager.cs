@@ -7,24 +7,6 @@ public interface StateManagerDelegate
     IReadOnlyList<string> GetStates();
 }
 
-/// <summary>One state, called by its node's name.</summary>
-public abstract class IState : Component
-{
-    public virtual void OnInit(IObject? parent) { }
-
-    public virtual void OnEnter(IState? prevState) { }
-
-    public virtual void OnExit(IState? nextState) { }
-
-    public virtual void OnReset() { }
-
-    public virtual void OnTap() { }
-
-    public virtual JsonNode ToJSON() => new JsonObject { ["name"] = Name };
-
-    public virtual void FromJSON(JsonNode? node) { }
-}
-
 /// <summary>Keeps which of its owner's states is current. Each change leaves the old one and then enters the new one.</summary>
 public sealed class StateManager : Component
 {

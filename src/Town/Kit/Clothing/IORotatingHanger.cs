@@ -1,21 +1,6 @@
 using System.Globalization;
-using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Clothing;
-
-/// <summary>A hook on a wheel of clothes: it stays upright while the wheel turns.</summary>
-public class IOHangerAdvanced : IOHanger
-{
-    [Own] IORotatingHanger? rotatingHanger;
-
-    public override void Init()
-    {
-        base.Init();
-        rotatingHanger = Node.GetAbove<IORotatingHanger>();
-    }
-
-    public void UpdateRotation() => Node.LocalTurn = -(rotatingHanger?.Node.LocalTurn ?? 0);
-}
 
 /// <summary>
 /// A wheel of clothes. It turns with the finger, spins on when it is flung, and then drifts slowly the way it was last turned.

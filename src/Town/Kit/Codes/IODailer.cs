@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wuvi.Kit.Panels;
 
 namespace Wuvi.Kit.Codes;
 
@@ -41,70 +40,4 @@ public class IODailer : IOTapTarget
         iSystem.Audio.PlayOneShot(music);
         Squash(-2.5f);
     }
-}
-
-/// <summary>A key that writes its number behind the others, as long as the display has room.</summary>
-public sealed class IO_Input : IODailer
-{
-    const int Room = 6;
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        string shown = text.Value?.text ?? "";
-        Press(shown.Length < Room ? shown + Digits : shown);
-        return true;
-    }
-}
-
-/// <summary>A key that empties the display.</summary>
-public sealed class IOCancel : IODailer
-{
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        Press("");
-        return true;
-    }
-}
-
-/// <summary>The close button of a panel of keys, which also tells whoever the panel belongs to.</summary>
-public sealed class IOClose : IPanelCloser
-{
-    /// <summary>A telephone, which then hangs up.</summary>
-    public Link<IOPhone> phone;
-
-    protected override void TellOwner() => phone.Value?.Ring();
-}
-
-/// <summary>A toy telephone: a tap brings its keys, another puts them away. It can be taken off its stand.</summary>
-public sealed class IOPhone : IOSimple
-{
-    const string Dots = "..........";
-
-    /// <summary>The panel with its keys.</summary>
-    public Link<GamePanel> dailpad;
-
-    /// <summary>The panel's display.</summary>
-    public Link<Label> text;
-
-    [Own] Animator? anim;
-
-    /// <summary>1 while its keys are there.</summary>
-    public int tapnumber => dailpad.Value is { IsOpen: true } ? 1 : 0;
-
-    public override void Init()
-    {
-        base.Init();
-        anim = Get<Animator>();
-    }
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        Ring();
-        if (tapnumber == 0) text.Value?.text = Dots;
-        dailpad.Value?.Toggle();
-        return true;
-    }
-
-    /// <summary>Its clip "anim1".</summary>
-    public void Ring() => anim?.Restart("anim1");
 }

@@ -155,18 +155,3 @@ public abstract class TokenMachine : IOTapTarget, ICardReader
         }
     }
 }
-
-/// <summary>The arcade's machine for coins, which wants a <see cref="IOCoinCard"/>.</summary>
-public sealed class IOTokenMachine : TokenMachine
-{
-    protected override (int, int, float) Measure => (9, 3, 1);
-}
-
-/// <summary>
-/// The mall's machine for coins. A button sets off its <see cref="TokenMachine.InstantiateItem"/>; it gives coins even while its counter
-/// shows 0.
-/// </summary>
-public sealed class TokenMachiene_MTF : TokenMachine
-{
-    protected override (int, int, float) Measure => (10, 2, 4);
-}

@@ -154,18 +154,3 @@ public class IOSelector : IOTapTarget
         shapesSprite.ShowOnly(states);
     }
 }
-
-/// <summary>An arrow of an <see cref="IOSelector"/>.</summary>
-public sealed class IOSelectorButton : MachineButton<IOSelector>
-{
-    /// <summary>1 shows the next shape, -1 the one before.</summary>
-    public int states = 1;
-
-    protected override void Press(IOSelector machine) => machine.OnTap(states);
-}
-
-/// <summary>The button of an <see cref="IOSelector"/> that makes the shape.</summary>
-public sealed class IOSelectBtn : MachineButton<IOSelector>
-{
-    protected override void Press(IOSelector machine) => Run(machine.InstantiateItem());
-}

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines.Vending;
+
 namespace Wuvi.Kit.Machines;
 
 /// <summary>

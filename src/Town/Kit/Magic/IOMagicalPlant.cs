@@ -2,13 +2,6 @@ using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Magic;
 
-/// <summary>What the enchanted plant makes of a fruit: it does to its eater what a magic sweet does.</summary>
-public sealed class IOMagicalFruits : IOWeirdMedicine
-{
-    /// <summary>The kind of fruit that it grows from.</summary>
-    public FruitCategory fruitSelected;
-}
-
 /// <summary>
 /// An enchanted plant. It opens its mouth for whoever carries a fruit, eats that, and grows a magical one of the same kind. A wand in its
 /// mouth begins to glow. The clip "anim0" shuts the mouth and "anim1" opens it; "chew" and "wants" may be there too.

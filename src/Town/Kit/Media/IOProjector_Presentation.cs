@@ -1,15 +1,5 @@
 namespace Wuvi.Kit.Media;
 
-/// <summary>A disc with slides for an <see cref="IOProjector_Presentation"/>.</summary>
-public sealed class IO_CD : IODvd
-{
-    /// <summary>Which of the projector's slides it brings, from 0.</summary>
-    public int cdno;
-
-    /// <summary>In the projector a finger means that.</summary>
-    public override bool OnTap(Vector2 point, int pointerId) => Parent is not IOProjector_Presentation && base.OnTap(point, pointerId);
-}
-
 /// <summary>
 /// A projector: a disc that is put in starts its slides, and a tap stops and starts them. The disc can be taken while it is off, state 0.
 /// Tapped without one it plays "wants", if it has that clip.

@@ -54,28 +54,3 @@ public abstract class TilePuzzle : SwapPuzzle
             check.Mistake(nameof(puzzleSlots), "it lies before its tiles, where no finger reaches them: give it a greater \"z\"");
     }
 }
-
-/// <summary>One tile of a <see cref="TilePuzzle"/>.</summary>
-public abstract class Tile : SwapPiece
-{
-    /// <summary>It is at home within half a unit, so the places must be farther apart.</summary>
-    const float Near = 0.5f;
-
-    public override bool CheckPlacedOnRightPlace =>
-        Math.Abs(LocalPosition.X - truePosition.X) < Near && Math.Abs(LocalPosition.Y - truePosition.Y) < Near;
-
-    protected override SwapPuzzle? Puzzle => Node.GetAbove<TilePuzzle>();
-
-    public override void Init()
-    {
-        base.Init();
-        id = ID.PUZZLEPIECE;
-        onReleaseFilter.AddInteractors(ID.PUZZLESLOT);
-    }
-}
-
-/// <summary>A place for a tile. It takes nothing that is dropped.</summary>
-public abstract class TileSlot : IEntity
-{
-    public override void Init() => id = ID.PUZZLESLOT;
-}

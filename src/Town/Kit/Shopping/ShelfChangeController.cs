@@ -1,6 +1,3 @@
-using Wuvi.Kit.Machines;
-
-
 namespace Wuvi.Kit.Shopping;
 
 /// <summary>Several full shelves, of which one stands in the shop. Two buttons fetch the next and the one before.</summary>
@@ -80,16 +77,4 @@ public sealed class ShelfChangeController : IOTapTarget
                 if (board.Node.GetAbove<IObject>() is ShelfChangeController) board.IsResting = waits;
         }
     }
-}
-
-/// <summary>The arrow at one side of the shelves.</summary>
-public sealed class ShelfChangingButton : TapButton
-{
-    /// <summary>Whose shelves it changes.</summary>
-    [Own] public ShelfChangeController ShelfContoller = null!;
-
-    /// <summary>It fetches the one before, and not the next.</summary>
-    public bool IsLeftButton;
-
-    protected override void Press() => ShelfContoller.UpdateShelf(IsLeftButton);
 }

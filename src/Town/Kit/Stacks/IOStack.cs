@@ -119,12 +119,3 @@ public class IOStack : IOSimple, IGoesOff
         DestroySceneObject();
     }
 }
-
-/// <summary>A bag that only other bags stand on.</summary>
-public class IOBagStack : IOStack
-{
-    public override bool Suits(IObject thing) => thing is IOBagStack && base.Suits(thing);
-}
-
-/// <summary>A bundle of notes.</summary>
-public class IONoteBundle : IOStack;

@@ -1,5 +1,3 @@
-using Wuvi.Kit.Holders;
-
 namespace Wuvi.Kit.Tools;
 
 /// <summary>
@@ -58,16 +56,4 @@ public class IOBroom : IOSimple
         onReleaseFilter.Reset();
         onReleaseFilter.AddInteractors(ID.WALL, ID.GROUND);
     }
-}
-
-/// <summary>A bucket in which one broom stands.</summary>
-public sealed class IOBroomBucket : IOBallStand
-{
-    public override void Init()
-    {
-        base.Init();
-        id = ID.BUCKET;
-    }
-
-    public override bool Suits(IObject thing) => thing is IOBroom && base.Suits(thing);
 }

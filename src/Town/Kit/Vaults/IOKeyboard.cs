@@ -1,6 +1,5 @@
 using System.Globalization;
 using Wuvi.Kit.Codes;
-using Wuvi.Kit.Panels;
 using Wuvi.Services;
 
 namespace Wuvi.Kit.Vaults;
@@ -78,40 +77,4 @@ public class IOKeyboard : IVaultGame
         displaytext.text = "";
         return true;
     }
-}
-
-/// <summary>A key that types its own label.</summary>
-public sealed class Keyboard_keys : IPanelKey
-{
-    /// <summary>The label; left out, the one on its own node.</summary>
-    [Own] public Label? key;
-
-    /// <summary>The number pad; left out, the one that it is on.</summary>
-    [Own] public IOKeyboard? keyboard_panel;
-
-    protected override void Press()
-    {
-        if ((key ?? Get<Label>()) is { } label) Game(keyboard_panel)?.Displaytext(label);
-    }
-}
-
-/// <summary>The key that has the code checked.</summary>
-public sealed class CodeChecking : IPanelKey
-{
-    /// <summary>The number pad; left out, the one that it is on.</summary>
-    [Own] public IOKeyboard? keyboard_panel;
-
-    protected override void Press()
-    {
-        if (Game(keyboard_panel) is { } pad) Run(pad.CheckingCode());
-    }
-}
-
-/// <summary>The key that takes the last digit back.</summary>
-public sealed class TerminatingCode : IPanelKey
-{
-    /// <summary>The number pad; left out, the one that it is on.</summary>
-    [Own] public IOKeyboard? keyboard_panel;
-
-    protected override void Press() => Game(keyboard_panel)?.DeleteLast();
 }

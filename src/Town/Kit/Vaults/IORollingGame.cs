@@ -1,4 +1,3 @@
-using Wuvi.Kit.Panels;
 using Wuvi.Services;
 
 namespace Wuvi.Kit.Vaults;
@@ -71,48 +70,4 @@ public sealed class IORollingGame : IVaultGame, ISharedGame
         foreach (var (place, digit) in digits.Index())
             digit.text = displayText.Node.Visible || place >= text.Length ? "" : text[place..(place + 1)];
     }
-}
-
-/// <summary>A number beside the dial: it turns the dial to itself, and is entered.</summary>
-public sealed class RollerNumber : IPanelKey
-{
-    /// <summary>Its label; left out, the one on its own node.</summary>
-    [Own] public Label? number;
-
-    /// <summary>How far the dial is turned there, against the clock.</summary>
-    public float rotationAngle;
-
-    /// <summary>The panel; left out, the one that it is on.</summary>
-    [Own] public IORollingGame? rollingGame;
-
-    /// <summary>The dial; left out, the panel's.</summary>
-    [Own] public IOnumberRolling? roller;
-
-    protected override void Press()
-    {
-        if (Game(rollingGame) is not { } panel || (number ?? Get<Label>()) is not { } label) return;
-        (roller ?? panel.roller).TurnTo(rotationAngle);
-        panel.EnterNumber(label.text);
-    }
-}
-
-/// <summary>Enters the number to which the dial points.</summary>
-public sealed class SelectNumber : IPanelKey
-{
-    /// <summary>The label that shows that number.</summary>
-    [Own] public Label selectText = null!;
-
-    /// <summary>The panel; left out, the one that it is on.</summary>
-    [Own] public IORollingGame? rollingGame;
-
-    protected override void Press() => Game(rollingGame)?.EnterNumber(selectText.text);
-}
-
-/// <summary>Has the entered code checked.</summary>
-public sealed class IOCheckCode : IPanelKey
-{
-    /// <summary>The panel; left out, the one that it is on.</summary>
-    [Own] public IORollingGame? rollingGame;
-
-    protected override void Press() => Game(rollingGame)?.CheckingNumber();
 }

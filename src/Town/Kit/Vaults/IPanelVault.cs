@@ -64,30 +64,3 @@ public abstract class IPanelVault : IVault
 
     public void PlayDoorSound(AudioObject entry) => entry.PlayOn(audioS, iSystem.Audio);
 }
-
-/// <summary>A vault that asks for a sum.</summary>
-public sealed class IOMathsGameVault : IPanelVault
-{
-    /// <summary>The sums; left out, the first ones in the scene.</summary>
-    public Link<MathsGame_2> MathsGame2;
-
-    protected override IVaultGame? Game => MathsGame2.Value ?? iSystem.Node.GetBelow<MathsGame_2>(includeInactive: true);
-}
-
-/// <summary>A vault that wants to be counted to.</summary>
-public sealed class IONumberGameVault : IPanelVault
-{
-    /// <summary>The numbers; left out, the first ones in the scene.</summary>
-    public Link<NumberGame> numberGame;
-
-    protected override IVaultGame? Game => numberGame.Value ?? iSystem.Node.GetBelow<NumberGame>(includeInactive: true);
-}
-
-/// <summary>The big vault with the dial.</summary>
-public sealed class IOBigVault : IPanelVault
-{
-    /// <summary>The panel with the dial.</summary>
-    public Link<IORollingGame> rollingGame;
-
-    protected override IVaultGame? Game => rollingGame.Value;
-}

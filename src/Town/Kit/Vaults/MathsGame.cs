@@ -1,5 +1,4 @@
 using System.Globalization;
-using Wuvi.Kit.Panels;
 
 namespace Wuvi.Kit.Vaults;
 
@@ -142,45 +141,5 @@ public class MathsGame : IVaultGame
     {
         right.Show(isRight == true);
         wrong.Show(isRight == false);
-    }
-}
-
-/// <summary>One panel of sums for all maths vaults of a scene: it opens the one that has asked last.</summary>
-public sealed class MathsGame_2 : MathsGame, ISharedGame
-{
-    public Link<IPanelVault> gameVault { get; set; }
-
-    public Steps CheckingAnswer(string answer) => CheckAnswer(answer);
-
-    protected override void OpenVault() => gameVault.Value?.GameWin();
-}
-
-/// <summary>An answer.</summary>
-public sealed class MathsOptionButton : IPanelKey
-{
-    /// <summary>The sums; left out, those that it is on.</summary>
-    [Own] public MathsGame? mathsGame;
-
-    /// <summary>The label; left out, the one on its own node.</summary>
-    [Own] public Label? number;
-
-    protected override void Press()
-    {
-        if (Game(mathsGame) is { } sums && (number ?? Get<Label>()) is { } label) Run(sums.CheckAnswer(label.text));
-    }
-}
-
-/// <summary>An answer to the sums that all maths vaults share.</summary>
-public sealed class MathsOptionButton_2 : IPanelKey
-{
-    /// <summary>The sums; left out, those that it is on.</summary>
-    [Own] public MathsGame_2? mathsGame;
-
-    /// <summary>The label; left out, the one on its own node.</summary>
-    [Own] public Label? number;
-
-    protected override void Press()
-    {
-        if (Game(mathsGame) is { } sums && (number ?? Get<Label>()) is { } label) Run(sums.CheckingAnswer(label.text));
     }
 }

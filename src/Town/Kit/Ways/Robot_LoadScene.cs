@@ -88,15 +88,3 @@ public sealed class Robot_LoadScene : IOSimple
         return new(x - Position.X, movePoint.Y - box.Bottom, movePoint.Z);
     }
 }
-
-/// <summary>A place that belongs to a robot that carries things. It does nothing by itself.</summary>
-public sealed class SelectScene : IOTapTarget
-{
-    /// <summary>Tells it from others.</summary>
-    public int diff;
-
-    /// <summary>The robot.</summary>
-    public Link<Robot_LoadScene> robot;
-
-    public override void Init() { }
-}

@@ -9,6 +9,3 @@ public class IONextScene : IOTapTarget
         return true;
     }
 }
-
-/// <summary>The signpost that points back.</summary>
-public sealed class IOPreviousScene : IONextScene;

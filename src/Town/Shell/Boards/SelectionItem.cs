@@ -1,4 +1,3 @@
-using Wuvi.Services;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Shell.Boards;
@@ -28,31 +27,4 @@ public abstract class SelectionItem : IOTapTarget
 
     /// <param name="play">The configuration with which <see cref="sceneName"/> is opened.</param>
     protected abstract void Open(JsonObject play);
-}
-
-/// <summary>A house in the street: it opens its world's own board.</summary>
-public sealed class WorldSelectionItem : SelectionItem
-{
-    protected override void Open(JsonObject play)
-    {
-        new AnalyticsManager.Builder("World_Open").Add("world_id", _islandName.ToString()).Send();
-        if (_islandName == IslandNames.CharacterCreator) GameManager_2.LoadScene(sceneName, play);
-        else GameManager_2.LoadScene(SceneNames.SceneSelection, QX_JSONHelper.SceneBoard(_islandName, play.GetBundleName()!));
-    }
-}
-
-/// <summary>The picture of a scene: it opens that scene.</summary>
-public class SceneSelectionItem : SelectionItem
-{
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        Log.Info($"pointerid :: {pointerId}");
-        return base.OnTap(point, pointerId);
-    }
-
-    protected override void Open(JsonObject play)
-    {
-        new AnalyticsManager.Builder("Scene_Opened").Add("scene_id", $"{_islandName}_{play.GetSceneIDName()}").Send();
-        GameManager_2.LoadScene(sceneName, play);
-    }
 }

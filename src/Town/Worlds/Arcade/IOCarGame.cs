@@ -1,4 +1,5 @@
 using Wuvi.Kit.Machines;
+using Wuvi.Kit.Machines.Vending;
 using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Arcade;

@@ -1,4 +1,5 @@
 using Wuvi.Kit.Machines;
+using Wuvi.Kit.Machines.Vending;
 using Wuvi.Kit.Panels;
 using Wuvi.Services;
 using Wuvi.Shell.Travel;

@@ -1,4 +1,4 @@
-using Wuvi.Kit.Machines;
+using Wuvi.Kit.Machines.Vending;
 
 namespace Wuvi.Worlds.Arcade;
 

@@ -2,20 +2,6 @@ using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Arcade;
 
-/// <summary>What a won game prints. An <see cref="IOTicketPlacer"/> gives a present for it.</summary>
-public sealed class IOGameTickect : IOSimple
-{
-    /// <summary>Its picture.</summary>
-    [Own] public SpriteRenderer ticketSprite = null!;
-
-    public override void Init()
-    {
-        base.Init();
-        id = ID.GAMETICKET;
-        onReleaseFilter.AddInteractors(ID.TICKETPLACER);
-    }
-}
-
 /// <summary>The prize counter: two seconds after a ticket has come to its place, a present is there instead.</summary>
 public sealed class IOTicketPlacer : IOTapTarget
 {

@@ -1,4 +1,3 @@
-using Wuvi.Kit.Gadgets;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Bakery;
@@ -106,46 +105,5 @@ public sealed class IOCakeWrapper : IOTapTarget
         made.Squash(-4);
         box = made;
         cake.EndWork(made);
-    }
-}
-
-/// <summary>A gift box with a cake in it. A tap gives that very cake back.</summary>
-public sealed class IOCakeBox : IOWrapping
-{
-    const int Puffs = 9;
-    const float SecondsToGo = 0.3f;
-
-    /// <summary>Puffs when it opens.</summary>
-    [Own] public Particles? poof;
-
-    /// <summary>Heard when it opens.</summary>
-    [SoundKey] public string? poofSound;
-
-    /// <summary>Its picture.</summary>
-    [Own] public Node picture = null!;
-
-    /// <summary>What is in it.</summary>
-    public IOCake? cake => Packed.OfType<IOCake>().FirstOrDefault();
-
-    /// <summary>It is gone for good, but the room's own cake comes back by itself.</summary>
-    public override bool OnDump()
-    {
-        if (!IsAway && cake is { } packed) iSystem.Trash.Dump(packed);
-        return base.OnDump();
-    }
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (IsOpened || IsSelected) return false;
-        poof?.Burst(Puffs);
-        iSystem.Audio.PlayOneShot(poofSound);
-        if (cake == null)
-        {
-            Squash(-4);
-            return true;
-        }
-        picture.Visible = false;
-        Unwrap(null, SecondsToGo);
-        return true;
     }
 }

@@ -1,5 +1,3 @@
-using Wuvi.Kit.Machines;
-
 namespace Wuvi.Worlds.Bank;
 
 /// <summary>
@@ -62,28 +60,5 @@ public sealed class CashWithdrawel : IOSimpleTap, IStartsAnew
         yield return Wait.Seconds(SecondsOfRattling);
         foreach (var flap in animators) flap.Play("anim1");
         foreach (var slot in instantiate_objects) slot.Refill();
-    }
-}
-
-/// <summary>A slot of the cash machine: the finger that touches it carries off one note, and no other finger gets a second.</summary>
-public sealed class Limited_instantiation : IOInstantiate
-{
-    /// <summary>The machine.</summary>
-    [Own] public CashWithdrawel atm = null!;
-
-    bool isPulled;
-
-    public override IObject? OnPointerDown(Vector2 point, int pointerId)
-    {
-        if (isPulled) return null;
-        isPulled = true;
-        atm.Run(atm.InstantiateDisable(this));
-        return base.OnPointerDown(point, pointerId);
-    }
-
-    public void Refill()
-    {
-        isPulled = false;
-        Node.Show(true);
     }
 }

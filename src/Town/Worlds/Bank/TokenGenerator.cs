@@ -1,4 +1,4 @@
-using Wuvi.Kit.Machines;
+using Wuvi.Kit.Machines.Printing;
 
 namespace Wuvi.Worlds.Bank;
 

@@ -2,13 +2,6 @@ using Wuvi.Kit.Water;
 
 namespace Wuvi.Worlds.Beach;
 
-/// <summary>The stretch of the sea on which the jet boat may go.</summary>
-public sealed class IOBeach_Water : IOTapTarget
-{
-    /// <summary>The stretch of the sea on which the boat may go.</summary>
-    public Collider coll => MainCollider;
-}
-
 /// <summary>
 /// A boat that a finger drives over the sea, with everybody on its seats. It looks where it goes, never leaves the water, and stays
 /// where it is let go.

@@ -1,7 +1,6 @@
-using Wuvi.Characters;
 using Wuvi.Characters.Effects;
 using Wuvi.Characters.Parts;
-using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Eyes;
 using Wuvi.Kit.Care;
 using Wuvi.Kit.Panels;
 
@@ -120,26 +119,4 @@ public sealed class ButterflyMinigame : IOSimpleTap
     }
 
     List<T> On<T>() where T : Component => [.. newgame.Value?.Content.GetAllBelow<T>(includeInactive: true) ?? []];
-}
-
-/// <summary>The eye chair. Its light flutters for whoever sits there; who leaves takes their eye along, and so ends the game.</summary>
-public sealed class Minigame_Chair : IOChair
-{
-    /// <summary>Its light.</summary>
-    [Own] public ButterflyMinigame minigame = null!;
-
-    public CharacterBehaviour? Sitter => child.Value as CharacterBehaviour;
-
-    public override void Init()
-    {
-        base.Init();
-        OnObjectAdded += _ => minigame.ChangeTo(1);
-        OnObjectRemoved += () => minigame.ChangeTo(0);
-    }
-
-    public override void OnChildRemoved(IEntity leaver)
-    {
-        if (leaver == child.Value) minigame.EndGame();
-        base.OnChildRemoved(leaver);
-    }
 }

@@ -1,5 +1,4 @@
 using Wuvi.Kit.HidingPlaces;
-using Wuvi.Kit.Holders;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Garden;
@@ -125,25 +124,5 @@ public sealed class HiddenCompartment : IObject, IShuts
             UpdateSlotState();
             if (isVisible) masked.UncoverAll();
         }
-    }
-}
-
-/// <summary>A basket in a <see cref="HiddenCompartment"/>.</summary>
-public sealed class HiddenBasket : IOBasket
-{
-    protected override void Receive(IObject thing)
-    {
-        base.Receive(thing);
-        Node.GetAbove<HiddenCompartment>()?.Cover(thing.Node);
-    }
-}
-
-/// <summary>A rack of tools in a <see cref="HiddenCompartment"/>.</summary>
-public sealed class HiddenlLadleStand : IELadleStand
-{
-    protected override void Receive(IObject thing)
-    {
-        base.Receive(thing);
-        Node.GetAbove<HiddenCompartment>()?.Cover(thing.Node);
     }
 }

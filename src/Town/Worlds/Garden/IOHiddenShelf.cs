@@ -1,16 +1,5 @@
 namespace Wuvi.Worlds.Garden;
 
-/// <summary>A picture that belongs on the door of a <see cref="IOHiddenShelf"/>.</summary>
-public sealed class IOPhotoFrame : IOSimple
-{
-    public override void Init()
-    {
-        base.Init();
-        id = ID.PHOTO_FRAME;
-        onReleaseFilter.AddInteractors(ID.HIDDEN_SHELF);
-    }
-}
-
 /// <summary>A cupboard without a handle: it opens when the picture is taken from its door, and shuts when that hangs there again.</summary>
 public sealed class IOHiddenShelf : IOAnimatedDoor
 {

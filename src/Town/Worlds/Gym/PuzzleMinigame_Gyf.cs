@@ -24,18 +24,3 @@ public sealed class PuzzleMinigame_Gyf : TilePuzzle
         Node.SetActive(false);
     }
 }
-
-/// <summary>A tile of a picture that comes alive.</summary>
-public sealed class PuzzlePieceMinigame_Gyf : Tile
-{
-    /// <summary>Heard when it is chosen.</summary>
-    [SoundKey] public string? interactingSound;
-
-    protected override void PlaySelectSound()
-    {
-        if (interactingSound is { Length: > 0 }) iSystem.Audio.PlayOneShot(interactingSound);
-    }
-}
-
-/// <summary>A place for a tile.</summary>
-public sealed class PuzzleSlotMinigame_Gyf : TileSlot;

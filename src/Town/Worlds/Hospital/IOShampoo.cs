@@ -75,9 +75,3 @@ public sealed class IOShampoo : IOSimple
         }
     }
 }
-
-/// <summary>Where shampoo makes bubbles.</summary>
-public sealed class ShampooEffect : IEntity
-{
-    public override void Init() => id = ID.BABY_BATHTUBE;
-}

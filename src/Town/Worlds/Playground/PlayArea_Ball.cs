@@ -141,34 +141,3 @@ public abstract class PlayArea_Ball : IOTapTarget
         Node.Destroy();
     }
 }
-
-/// <summary>Scores in the goal.</summary>
-public sealed class PlayArea_Football : PlayArea_Ball
-{
-    protected override bool HasScored() => playArea.goalCollider?.Contains(Middle) == true;
-}
-
-/// <summary>Scores when it falls through the hoop from above.</summary>
-public sealed class PlayArea_BasketBall : PlayArea_Ball
-{
-    /// <summary>How far it may fly out of the view at the top: thrown below that, no ball would come down through a hoop.</summary>
-    const float AboveView = 160;
-
-    bool reachedPoint1;
-
-    public override void Init()
-    {
-        base.Init();
-        SetCeilingHeight(ceilingHeight + AboveView);
-    }
-
-    protected override bool HasScored()
-    {
-        if (!reachedPoint1 && playArea.basketCollider01?.Contains(Middle) == true)
-        {
-            reachedPoint1 = true;
-            Log.Info("first point pass");
-        }
-        return reachedPoint1 && playArea.baskeCollider02?.Contains(Middle) == true;
-    }
-}

@@ -1,5 +1,6 @@
 using Wuvi.Kit.Cooking;
 using Wuvi.Kit.Food;
+using Wuvi.Kit.Food.Ingredients;
 
 namespace Wuvi.Worlds.Restaurant;
 

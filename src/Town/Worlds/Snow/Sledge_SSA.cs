@@ -75,9 +75,3 @@ public sealed class Sledge_SSA : IObject
         else voice.Stop();
     }
 }
-
-/// <summary>The rope's handle. It flies back to its sledge when it is let go, unless somebody takes it into a hand.</summary>
-public sealed class SledgeHandle : ICordedObject
-{
-    protected override Collider? Area => null;
-}

@@ -1,4 +1,5 @@
-using Wuvi.Worlds.Airport;
+using Wuvi.Worlds.Airport.Lounge;
+using Wuvi.Worlds.Airport.Terminal;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
 

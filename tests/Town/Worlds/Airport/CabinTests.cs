@@ -1,5 +1,6 @@
 using Wuvi.Kit.Holders;
-using Wuvi.Worlds.Airport;
+using Wuvi.Worlds.Airport.Cabin;
+using Wuvi.Worlds.Airport.Hangar;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
 

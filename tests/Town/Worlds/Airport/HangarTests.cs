@@ -1,6 +1,6 @@
 using Wuvi.Characters.Parts;
 using Wuvi.Kit.Toys;
-using Wuvi.Worlds.Airport;
+using Wuvi.Worlds.Airport.Hangar;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
 

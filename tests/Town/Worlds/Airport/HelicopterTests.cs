@@ -1,4 +1,4 @@
-using Wuvi.Worlds.Airport;
+using Wuvi.Worlds.Airport.Heliport;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
 

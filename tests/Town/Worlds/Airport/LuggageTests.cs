@@ -1,4 +1,4 @@
-using Wuvi.Worlds.Airport;
+using Wuvi.Worlds.Airport.Terminal;
 
 namespace Wuvi.Tests.Play.Worlds.Airport;
 

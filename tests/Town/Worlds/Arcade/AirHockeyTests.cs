@@ -1,4 +1,4 @@
-using Wuvi.Kit.Machines;
+using Wuvi.Kit.Machines.Vending;
 using Wuvi.Worlds.Arcade;
 
 namespace Wuvi.Tests.Play.Worlds.Arcade;

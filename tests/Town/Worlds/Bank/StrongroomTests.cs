@@ -1,5 +1,6 @@
 using Wuvi.Kit.Codes;
 using Wuvi.Kit.Machines;
+using Wuvi.Kit.Machines.Vending;
 using Wuvi.Kit.Vaults;
 using Wuvi.Tests.Play.Kit;
 

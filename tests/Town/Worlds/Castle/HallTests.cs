@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Tests.Play.Kit;
-using Wuvi.Worlds.Castle;
+using Wuvi.Worlds.Castle.Hall;
+using Wuvi.Worlds.Castle.Yard;
 
 namespace Wuvi.Tests.Play.Worlds.Castle;
 

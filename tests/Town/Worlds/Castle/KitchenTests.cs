@@ -1,5 +1,5 @@
 using Wuvi.Tests.Play.Kit;
-using Wuvi.Worlds.Castle;
+using Wuvi.Worlds.Castle.Kitchen;
 
 namespace Wuvi.Tests.Play.Worlds.Castle;
 

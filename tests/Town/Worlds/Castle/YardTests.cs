@@ -1,5 +1,5 @@
 using Wuvi.Kit.Magic;
-using Wuvi.Worlds.Castle;
+using Wuvi.Worlds.Castle.Yard;
 
 namespace Wuvi.Tests.Play.Worlds.Castle;
 

@@ -1,7 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Animals;
 using Wuvi.Characters.Wearables;
-using Wuvi.Worlds.Farm;
+using Wuvi.Worlds.Farm.Barn;
 
 namespace Wuvi.Tests.Play.Worlds.Farm;
 

@@ -3,7 +3,8 @@ using Wuvi.Kit.Food;
 using Wuvi.Kit.Liquids;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Plants;
-using Wuvi.Worlds.Farm;
+using Wuvi.Worlds.Farm.Fields;
+using Wuvi.Worlds.Farm.Yard;
 
 namespace Wuvi.Tests.Play.Worlds.Farm;
 

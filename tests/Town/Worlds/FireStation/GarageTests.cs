@@ -1,5 +1,5 @@
 using Wuvi.Kit.HidingPlaces;
-using Wuvi.Worlds.FireStation;
+using Wuvi.Worlds.FireStation.Garage;
 
 namespace Wuvi.Tests.Play.Worlds.FireStation;
 

@@ -1,6 +1,8 @@
 using Wuvi.Characters;
-using Wuvi.Kit.Machines;
-using Wuvi.Worlds.FireStation;
+using Wuvi.Kit.Machines.Printing;
+using Wuvi.Worlds.FireStation.Quarters;
+using Wuvi.Worlds.FireStation.Quarters.Hose;
+using Wuvi.Worlds.FireStation.Quarters.Truck;
 
 namespace Wuvi.Tests.Play.Worlds.FireStation;
 

@@ -1,4 +1,4 @@
-using Wuvi.Kit.Food;
+using Wuvi.Kit.Food.Ingredients;
 using Wuvi.Kit.Plants;
 
 namespace Wuvi.Tests.Play.Worlds.Garden;

@@ -1,5 +1,5 @@
 using Wuvi.Characters;
-using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Heads;
 using Wuvi.Creator;
 using Wuvi.Worlds.Garden;
 

@@ -1,5 +1,5 @@
 using Wuvi.Kit.Codes;
-using Wuvi.Worlds.Hotel;
+using Wuvi.Worlds.Hotel.AtticRoom;
 
 namespace Wuvi.Tests.Play.Worlds.Hotel;
 

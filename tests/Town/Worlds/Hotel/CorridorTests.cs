@@ -1,4 +1,4 @@
-using Wuvi.Worlds.Hotel;
+using Wuvi.Worlds.Hotel.Corridor;
 
 namespace Wuvi.Tests.Play.Worlds.Hotel;
 

@@ -1,5 +1,5 @@
 using Wuvi.Kit.Ways;
-using Wuvi.Worlds.Hotel;
+using Wuvi.Worlds.Hotel.Lobby;
 
 namespace Wuvi.Tests.Play.Worlds.Hotel;
 

@@ -1,5 +1,5 @@
 using Wuvi.Characters;
-using Wuvi.Worlds.Hotel;
+using Wuvi.Worlds.Hotel.Suite;
 
 namespace Wuvi.Tests.Play.Worlds.Hotel;
 

@@ -1,6 +1,6 @@
 using Wuvi.Characters.Parts;
-using Wuvi.Characters.Wearables;
-using Wuvi.Worlds.Mall;
+using Wuvi.Characters.Wearables.Heads;
+using Wuvi.Worlds.Mall.FirstFloor;
 
 namespace Wuvi.Tests.Play.Worlds.Mall;
 

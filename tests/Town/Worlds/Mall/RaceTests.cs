@@ -1,4 +1,4 @@
-using Wuvi.Worlds.Mall;
+using Wuvi.Worlds.Mall.FirstFloor;
 
 namespace Wuvi.Tests.Play.Mall;
 

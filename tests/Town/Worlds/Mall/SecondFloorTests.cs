@@ -1,7 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Holders;
 using Wuvi.Kit.Toys;
-using Wuvi.Worlds.Mall;
+using Wuvi.Worlds.Mall.SecondFloor;
 
 namespace Wuvi.Tests.Play.Worlds.Mall;
 

@@ -1,4 +1,4 @@
-using Wuvi.Worlds.Mall;
+using Wuvi.Worlds.Mall.ThirdFloor;
 
 namespace Wuvi.Tests.Play.Worlds.Mall;
 

@@ -1,5 +1,5 @@
 using Wuvi.Characters;
-using Wuvi.Worlds.Monsters;
+using Wuvi.Worlds.Monsters.Den;
 
 namespace Wuvi.Tests.Play.Worlds.Monsters;
 

@@ -1,7 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Toys;
-using Wuvi.Worlds.Monsters;
+using Wuvi.Worlds.Monsters.Garden;
 
 namespace Wuvi.Tests.Play.Worlds.Monsters;
 

@@ -1,7 +1,7 @@
 using Wuvi.Kit.Food;
 using Wuvi.Kit.Liquids;
 using Wuvi.Tests.Play.Kit;
-using Wuvi.Worlds.Monsters;
+using Wuvi.Worlds.Monsters.Kitchen;
 
 namespace Wuvi.Tests.Play.Worlds.Monsters;
 

@@ -1,4 +1,5 @@
 using Wuvi.Kit.Puzzles;
+using Wuvi.Kit.Puzzles.Planets;
 using Wuvi.Worlds.Museum;
 
 namespace Wuvi.Tests.Play.Worlds.Museum;

@@ -1,6 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Tests.Play.Kit;
-using Wuvi.Worlds.Princess;
+using Wuvi.Worlds.Princess.Chamber;
 
 namespace Wuvi.Tests.Play.Worlds.Princess;
 

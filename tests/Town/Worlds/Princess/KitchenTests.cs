@@ -1,5 +1,5 @@
 using Wuvi.Tests.Play.Kit;
-using Wuvi.Worlds.Princess;
+using Wuvi.Worlds.Princess.Kitchen;
 
 namespace Wuvi.Tests.Play.Worlds.Princess;
 

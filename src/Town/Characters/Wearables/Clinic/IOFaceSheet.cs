@@ -1,5 +1,3 @@
-using Wuvi.Characters.Parts;
-
 namespace Wuvi.Characters.Wearables.Clinic;
 
 /// <summary>A sheet for the whole face. Tapped, thrown away or left behind on a shelf, it is back in its packet.</summary>
@@ -24,25 +22,5 @@ public sealed class IOFaceSheet : MaskWear
     {
         if (Parent != null && !IsWorn) Packaging.TurnAt(Position);
         return false;
-    }
-}
-
-/// <summary>A tap tears it open, unless a hand holds it.</summary>
-public sealed class IOFaceMaskPacket : IOSimple
-{
-    /// <summary>It is torn, and about to be a sheet.</summary>
-    public bool PacketOpen => Get<Packaging>()!.IsTurning;
-
-    public override void Init()
-    {
-        base.Init();
-        id = ID.MASKPACKET;
-    }
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (Parent is CharacterHand) return false;
-        Get<Packaging>()!.Turn();
-        return true;
     }
 }

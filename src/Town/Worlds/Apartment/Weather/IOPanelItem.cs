@@ -97,9 +97,3 @@ public class IOPanelItem : IOTapTarget
         unpressed.Show(!isPressed);
     }
 }
-
-/// <summary>Everything at once.</summary>
-public sealed class IOPanelItemETO : IOPanelItem
-{
-    protected override Steps PlayAnim() => controllerPanel.EverythingAtOnce(this);
-}

@@ -117,34 +117,3 @@ public abstract class CookingStove : IOTapTarget, IStartsAnew
         else check.NeedsClip(nameof(servingBoard), player, "anim0", "anim1", "anim2", "served");
     }
 }
-
-/// <summary>The stove of a <see cref="CookingPan_Gk"/>: what went into the pan decides on the dish.</summary>
-public sealed class MinigameCooking_Gk : CookingStove
-{
-    /// <summary>For the panel's bell: the fire goes out, and the dish is served.</summary>
-    public void LerpUp()
-    {
-        Pan.Value?.SwitchOff();
-        Serve(Pan.Value?.eatableReadyItem);
-    }
-}
-
-/// <summary>The stove of a <see cref="CookingPan_QD"/>. Each time it proposes another dish, which its ingredients follow.</summary>
-public sealed class CookingMinigame_QD : CookingStove
-{
-    CookingPan_QD? Wok => Pan.Value as CookingPan_QD;
-
-    public override bool OnTap(Vector2 point, int pointerId)
-    {
-        if (Wok is { Count: 0 } pan && miniGameObj.Value is { IsOpen: false }) pan.mainItems.GetRandomElement().Choose();
-        return base.OnTap(point, pointerId);
-    }
-
-    /// <summary>For the panel's bell. The dish is served however much of it has been cooked.</summary>
-    public void TurnOff()
-    {
-        Wok?.SwitchOff();
-        Wok?.Serve();
-        Serve(Wok?.eatableReadyItem);
-    }
-}

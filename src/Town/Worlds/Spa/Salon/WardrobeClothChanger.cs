@@ -1,6 +1,8 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Variants;
 using Wuvi.Characters.Wearables;
+using Wuvi.Characters.Wearables.Babies;
+using Wuvi.Characters.Wearables.Heads;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Spa.Salon;

@@ -1,0 +1,4 @@
+namespace Wuvi.Kit.Food;
+
+/// <summary>A fruit known by its kind.</summary>
+public sealed class Banana() : PlainFruit(ID.BANANA);

@@ -1,0 +1,63 @@
+namespace Wuvi.Worlds.Airport.Terminal;
+
+/// <summary>A trolley for luggage, and for whoever wants a ride.</summary>
+public sealed class IOTrolley : RollsOnRail
+{
+    /// <summary>How high above its lower edge things stand on it.</summary>
+    [Span] public float localBottom = 1;
+
+    /// <summary>The depth of what was loaded last. All else is a hair behind that.</summary>
+    public float localZ = -0.1f;
+
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.Into;
+
+    public override float CatchHeight => 1;
+
+    public override void Init()
+    {
+        base.Init();
+        id = ID.TROLLEY;
+    }
+
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>Whatever is let go on the floor before it stays there.</summary>
+    public override float LowestFootOf(IObject thing) => Bottom;
+
+    protected override void Receive(IObject thing)
+    {
+        Load(thing);
+        thing.MoveTo(SeatOf(thing), isLocal: true);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        Load(thing);
+        thing.LocalPosition = SeatOf(thing);
+    }
+
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child is IObject thing) thing.LocalScaleLerped = thing.OwnSize;
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        this.RestoreChildren(node, PutBack);
+    }
+
+    void Load(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.LocalRotationLerped = 0;
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    Vector3 SeatOf(IObject thing) => Node.ToLocal(thing.PositionAfterSettingBottom(Bottom + localBottom)
+        .SetX(thing.XWithin(Left, Right, overhang: 0.2f))).SetZ(thing.LocalPosition.Z);
+}

@@ -1,0 +1,85 @@
+using Wuvi.Characters;
+using Wuvi.Characters.Effects;
+using Wuvi.Characters.Wearables.Eyes;
+
+namespace Wuvi.Worlds.Clinic;
+
+/// <summary>
+/// The mark before the eye chart. For whoever is put there the chart goes out of focus. Each pair of glasses and each lens that they get
+/// there helps a little, and they cheer when they see it well.
+/// </summary>
+public sealed class EyeSectionBlur : IOTapTarget
+{
+    const float PersonWidth = 1.3f, Cheering = 2.4f;
+
+    /// <summary>The chart.</summary>
+    public Link<Blur> blur;
+
+    /// <summary>Where the feet go; a third number is the depth.</summary>
+    [Place] public Vector3 standingpos;
+
+    readonly Links<IOSimple> worn = new();
+
+    public override void Init()
+    {
+        (id, isStatic) = (ID.XRAY, true);
+        blur.Value?.Sharpened += Cheer;
+    }
+
+    public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    public override bool Accepts(IObject thing) => true;
+
+    protected override void Receive(IObject thing)
+    {
+        var someone = (CharacterBehaviour)thing;
+        var mark = Node.ToWorld(standingpos);
+        // Whoever stands there already is not hidden.
+        float x = ((float[])[0, -PersonWidth, PersonWidth]).Select(aside => mark.X + aside).FirstOrDefault(IsFree, mark.X);
+        someone.MoveTo(someone.PositionAfterSettingBottom(mark.Y).SetX(x).SetZ(mark.Z));
+        foreach (var glass in iSystem.Node.All<IOSimple>().Where(item => item is EyeWear or IOLens && WearerOf(item) == someone))
+            worn.Add(glass);
+        blur.Value?.StartGame();
+
+        bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other => other != someone && StandsAt(other, x));
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        foreach (var glasses in iSystem.Node.All<EyeWear>()) LookThrough(glasses);
+        foreach (var lens in iSystem.Node.All<IOLens>()) LookThrough(lens);
+    }
+
+    void LookThrough(IOSimple glass)
+    {
+        var wearer = WearerOf(glass);
+        if (wearer == null) worn.Remove(glass);
+        else if (IsOnMark(wearer) && !worn.Contains(glass))
+        {
+            worn.Add(glass);
+            blur.Value?.Help();
+        }
+    }
+
+    static CharacterBehaviour? WearerOf(IOSimple glass) => (glass.Parent is EyeWear frame ? frame : glass).Parent as CharacterBehaviour;
+
+    bool IsOnMark(CharacterBehaviour someone) =>
+        StandsAt(someone, MarkX) || StandsAt(someone, MarkX - PersonWidth) || StandsAt(someone, MarkX + PersonWidth);
+
+    float MarkX => Node.ToWorld(standingpos).X;
+
+    bool StandsAt(CharacterBehaviour someone, float x) =>
+        Math.Abs(someone.Position.X - x) < PersonWidth / 2 && Math.Abs(someone.Bottom - Node.ToWorld(standingpos).Y) < PersonWidth / 2;
+
+    void Cheer()
+    {
+        PlaySound("correct");
+        foreach (var someone in iSystem.Node.All<CharacterBehaviour>())
+        {
+            if (!IsOnMark(someone)) continue;
+            someone.SetCharacterAnimation("happy_pose", Cheering);
+            someone.ShowEmotions(Emoji.Happy);
+        }
+    }
+}

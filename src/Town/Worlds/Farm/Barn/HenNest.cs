@@ -1,0 +1,26 @@
+namespace Wuvi.Worlds.Farm.Barn;
+
+/// <summary>The place in the coop. Whoever was left there comes back with the room, and nobody has put her there anew.</summary>
+public sealed class HenNest : IEGroundSurface
+{
+    const int Places = 9;
+
+    readonly Links<IObject> broughtBack = new();
+
+    protected override void Receive(IObject thing)
+    {
+        broughtBack.Remove(thing);
+        base.Receive(thing);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        if (!HasBroughtBack(thing)) broughtBack.Add(thing);
+        base.PutBack(thing);
+    }
+
+    public override float NearestX(IObject thing) =>
+        iSystem.IsRestoring ? base.NearestX(thing) : thing.FreeX(this, base.NearestX(thing), Node.HeldObjects(), Places);
+
+    internal bool HasBroughtBack(IObject thing) => broughtBack.Contains(thing);
+}

@@ -1,0 +1,79 @@
+using Wuvi.Kit.Seats;
+
+namespace Wuvi.Worlds.Haunted;
+
+/// <summary>A broom to ride on. With somebody on it, it stays in the air where it was let go; without, it comes down.</summary>
+public sealed class IOFlyingBroom : IOAnimatedChair
+{
+    const float FlightDepth = -44;
+    const string AloftKey = "aloft";
+
+    bool isAloft;
+
+    public override bool IsAloft => isAloft || base.IsAloft;
+
+    public override void OnChildAttached(IEntity sitter)
+    {
+        base.OnChildAttached(sitter);
+        onReleaseFilter.RemoveInteractors(ID.WALL);
+    }
+
+    /// <summary>Near the floor it lands.</summary>
+    public override void OnReleased()
+    {
+        isAloft = (charpresent || (isAloft && iSystem.IsRestoring)) && Bottom > OwnFloor.Top;
+        if (!isAloft) base.OnReleased();
+        else FlyBackIntoPicture();
+    }
+
+    /// <summary>Let go beyond the picture's edge, it would be gone for good with its rider.</summary>
+    void FlyBackIntoPicture()
+    {
+        var (room, box) = (iSystem.Get<Collider>()!.Bounds, FinalBox);
+        var place = new Vector3(this.XWithin(room.Left, room.Right), Math.Min(Position.Y, room.Top - box.Top), FlightDepth);
+        Node.Position = Position.SetZ(FlightDepth);
+        if (place != Position) MoveTo(place);
+    }
+
+    /// <summary>In the air it has no foot for anybody to land at.</summary>
+    public override bool Obstructs(IObject thing) => !isAloft && base.Obstructs(thing);
+
+    public override void OnSelected()
+    {
+        isAloft = false;
+        base.OnSelected();
+    }
+
+    public override void OnChildRemoved(IEntity leaver)
+    {
+        bool wasRidden = charpresent;
+        base.OnChildRemoved(leaver);
+        if (!wasRidden || charpresent) return;
+        onReleaseFilter.AddInteractors(ID.WALL);
+        if (!IsSelected) OnReleased();
+    }
+
+    public override JsonNode? ToJSON(JsonNode? node = null)
+    {
+        node = base.ToJSON(node);
+        if (isAloft) node?[AloftKey] = true;
+        return node;
+    }
+
+    /// <summary>It has come down by then, like anything that is put back.</summary>
+    public override void FromJSON(JsonNode? node)
+    {
+        base.FromJSON(node);
+        if (!node.Flag(AloftKey) || node.Position() is not { } place) return;
+        moveTask?.Stop();
+        (isAloft, Position) = (true, place.SetZ(FlightDepth));
+        Run(ComeDownIfEmpty());
+    }
+
+    /// <summary>The drawer may have fetched the rider into another room meanwhile.</summary>
+    Steps ComeDownIfEmpty()
+    {
+        yield return Wait.Until(() => !iSystem.IsRestoring);
+        if (!charpresent && !IsSelected) OnReleased();
+    }
+}

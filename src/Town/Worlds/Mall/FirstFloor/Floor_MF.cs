@@ -1,0 +1,86 @@
+using Wuvi.Characters;
+
+namespace Wuvi.Worlds.Mall.FirstFloor;
+
+/// <summary>
+/// A dance floor. It lights up and plays for as long as anybody is on it: its clips are "anim0", dark, and "anim1", lit.
+/// "characterAnimNameOnHandlingCharacter" names the dances. A tap on the dark floor plays "tapped".
+/// </summary>
+public sealed class Floor_MF : IOTapTarget
+{
+    /// <summary>The music.</summary>
+    [SoundKey] public string? loopMusic;
+
+    Link<IObject> newest;
+    [Own] Animator thisAnim = null!;
+
+    /// <summary>Who came last.</summary>
+    public IObject? Obj => newest;
+
+    public override bool IsHolder => true;
+
+    /// <summary>It is wide: whoever danced at its end is found there again.</summary>
+    public override Aim Aim => Aim.Into;
+
+    public override void Init() => (id, isStatic, thisAnim) = (ID.STANDING, true, Get<Animator>()!);
+
+    public override bool OnTap(Vector2 point, int pointerId)
+    {
+        if (Obj == null) thisAnim.RestartIfItHas("tapped");
+        return true;
+    }
+
+    public override bool Suits(IObject thing) => thing.IsGrownCharacter;
+
+    public override bool Accepts(IObject thing) => true;
+
+    public override bool SeemsToTake(IObject thing) => false;
+
+    protected override void Receive(IObject thing)
+    {
+        LetDance(thing);
+        StartMusic();
+    }
+
+    /// <summary>The music begins as soon as the room is no longer silent.</summary>
+    public override void PutBack(IObject thing)
+    {
+        LetDance(thing);
+        this.Invoke(StartMusic, SoundManager.SilentStart + 0.5f);
+    }
+
+    /// <summary>The last one out puts out the light.</summary>
+    public override void OnChildRemoved(IEntity child)
+    {
+        if (child == Obj) newest = Node.HeldObjects().LastOrDefault(other => other != child);
+        if (Obj == null)
+        {
+            thisAnim.Play("anim0");
+            iSystem.Audio.StopInLoopSound();
+        }
+        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        base.OnChildRemoved(child);
+    }
+
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        if (Get<Animator>() is not { } player) check.Mistake(nameof(loopMusic), "it needs the clips \"anim0\" and \"anim1\"");
+        else check.NeedsClip(nameof(loopMusic), player, "anim1");
+    }
+
+    /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
+    void LetDance(IObject dancer)
+    {
+        if (dancer.Bottom > Top) dancer.DropTo(Top, OwnFloor.GetZOrder(Top));
+        else OwnFloor.OnHandleInteractee(dancer);
+        dancer.SetParent(this);
+        newest = dancer;
+        thisAnim.Play("anim1");
+    }
+
+    void StartMusic()
+    {
+        if (Obj != null) iSystem.Audio.PlayInLoop(loopMusic);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Wuvi.Worlds.Monsters.Garden;
+
+/// <summary>A mat on the ground for a picnic. Food lies on it where it was put, the latest in front, and is saved with it.</summary>
+public sealed class IOMat : IEGroundSurface
+{
+    public override void Init() => id = ID.MAT_GARDEN;
+
+    public override bool Accepts(IObject thing) => true;
+
+    /// <summary>What comes from above lies down in its middle.</summary>
+    protected override void Receive(IObject thing)
+    {
+        thing.SetParent(this);
+        Land(thing, PlaceFor(thing));
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    /// <summary>One that was still coming down when it was saved lies there now.</summary>
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        if (!thing.ReachesBelow(Top + localY)) thing.LocalPosition = PlaceFor(thing);
+        Node.SpreadHeldObjects(localZ);
+    }
+
+    Vector3 PlaceFor(IObject thing)
+    {
+        float line = thing.ReachesBelow(Top) ? thing.Bottom : MainCollider.Bounds.Centre.Y;
+        return Node.ToLocal(thing.PositionAfterSettingBottom(line + localY).SetX(NearestX(thing))).SetZ(localZ);
+    }
+}
