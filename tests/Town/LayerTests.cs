@@ -68,6 +68,16 @@ public class LayerTests
         where space != "Wuvi" && !File.ReadLines(file).Contains($"namespace {space};")
         select $"{Path.GetFileName(file)}: write \"namespace {space};\"");
 
+    /// <summary>Whoever reads a class's name in content opens the file of that name. Small helpers are with the class that uses them.</summary>
+    [Fact]
+    public void A_component_that_content_can_name_is_in_the_file_of_its_name() => AssertNone(
+        from type in Playtime.SharedContent.Components.All
+        where type.Assembly != typeof(LayerTests).Assembly
+        let project = Path.Combine(Sources, type.Assembly == typeof(Town).Assembly ? "" : "..")
+        let file = Path.Combine([project, .. type.Namespace!.Split('.').Skip(1), $"{type.Name}.cs"])
+        where !File.Exists(file) || !File.ReadAllText(file).Contains($" class {type.Name}")
+        select $"{type.Name} belongs into {Path.GetRelativePath(Path.Combine(Sources, "../.."), file)}");
+
     [Fact]
     public void Of_the_core_only_the_scene_and_its_modes_name_people_drawers_and_own_rooms() => AssertNone(
         from pair in Names

@@ -25,7 +25,7 @@ public class IOSimple : IObject
     /// <summary>Heard when it lands.</summary>
     [SoundKey] public string? dropSound = DefaultDropSound;
 
-    /// <summary>What merge recipes know it as.</summary>
+    /// <summary>What merge recipes know it as, already as a template: so a scene knows beforehand what can be made in it.</summary>
     public MergeID mergerID;
 
     /// <summary>Whether it comes back after it was used up.</summary>

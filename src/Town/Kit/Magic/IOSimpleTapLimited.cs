@@ -9,6 +9,7 @@ namespace Wuvi.Kit.Magic;
 public class IOSimpleTapLimited : IOSimpleTap
 {
     const float SecondsUntilWhole = 2.5f, TurnOfKey = -116;
+
     /// <summary>The reward: a part of it that is hidden until the last state.</summary>
     [Own] public Node? enableObj;
 

@@ -6,6 +6,7 @@ namespace Wuvi.Kit.Toys;
 public sealed class IOToyCar : IObject
 {
     const float PuffSeconds = 0.2f, WheelDegreesPerUnit = 200;
+
     /// <summary>A step shorter than this is a resting or trembling finger, which must not turn the car.</summary>
     const float LeastStep = 0.01f;
 

@@ -7,6 +7,7 @@ namespace Wuvi.Worlds.Garden;
 public sealed class HiddenCompartment : IObject, IShuts
 {
     const float SecondsUntilMove = 0.75f, Speed = 0.35f;
+
     /// <summary>The chair.</summary>
     [Own] public IOChair chair = null!;
 

@@ -8,6 +8,7 @@ namespace Wuvi.Worlds.StoneAge;
 public sealed class IEBonFireCook : IObject
 {
     const float SecondsOfFlare = 3;
+
     /// <summary>The flames that fly up.</summary>
     [Own] public Particles particleEffect = null!;
 

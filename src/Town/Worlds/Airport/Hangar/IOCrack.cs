@@ -4,6 +4,7 @@ namespace Wuvi.Worlds.Airport.Hangar;
 public sealed class IOCrack : IOTapTarget
 {
     const float TimePerLook = 10;
+
     /// <summary>Its looks, from the worst to the mended one.</summary>
     public List<Sprite> sprites = [];
 

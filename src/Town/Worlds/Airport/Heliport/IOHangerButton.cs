@@ -8,6 +8,7 @@ namespace Wuvi.Worlds.Airport.Heliport;
 public sealed class IOHangerButton : IOTapTarget, IRunsUntilStopped
 {
     const float RisePerSecond = 1.5f, BesideEachOther = 1.7f;
+
     /// <summary>From the pad to where the first passenger comes down.</summary>
     static readonly Vector2 FirstLanding = new(-3.9f, -1);
 

@@ -4,6 +4,7 @@ namespace Wuvi.Worlds.FireStation.Garage;
 public sealed class IOFoamFGF : IOTapTarget
 {
     const float PerSecond = 0.3f, AsGoodAsWhole = 0.9f, AsGoodAsGone = 0.1f;
+
     /// <summary>Foam, which is not there at first. Dirt is.</summary>
     public bool isObjectFoam;
 

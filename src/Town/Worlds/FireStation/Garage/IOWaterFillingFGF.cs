@@ -6,6 +6,7 @@ namespace Wuvi.Worlds.FireStation.Garage;
 public sealed class IOWaterFillingFGF : IOTapTarget
 {
     const float RisePerSecond = 0.5f;
+
     /// <summary>The water, which rises from the second mark to the first.</summary>
     [Own] public Node waterTransform = null!, starts = null!, end = null!;
 

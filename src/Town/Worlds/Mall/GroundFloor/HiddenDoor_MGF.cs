@@ -6,6 +6,7 @@ namespace Wuvi.Worlds.Mall.GroundFloor;
 public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
 {
     const float SlidingSeconds = 3, SlidingSpeed = 5;
+
     /// <summary>The locked door.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
