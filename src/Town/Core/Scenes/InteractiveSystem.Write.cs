@@ -43,8 +43,9 @@ public partial class InteractiveSystem
 
     public static void SerializeChildren(Node parent, JsonArray items)
     {
+        // A loose part lies about by itself, but its machine has it again at the next visit.
         foreach (var thing in parent.GetImmediateIEntities<IObject>())
-            if (!thing.IsSavedByPalette && thing.ToJSONSafely() is { } item) items.Add(item);
+            if (thing is { IsSavedByPalette: false, AsLoosePart: null } && thing.ToJSONSafely() is { } item) items.Add(item);
     }
 
     public void SaveAll(JsonNode data)

@@ -108,6 +108,16 @@ public sealed class YardTests
     }
 
     [Fact]
+    public void A_candle_that_was_carried_off_is_in_its_place_again_and_leaves_nothing_in_the_file_that_nobody_reads()
+    {
+        using var town = Open();
+        float place = town.Find<IOCandle>("house-candle").Position.X;
+        town.Drag("house-candle").ToAFreeSpot();
+        Assert.All(town.Scene.ExportJSON().Items("items"), item => Assert.NotNull(item.Text("guid") ?? item.Text("id")));
+        Assert.Equal(place, town.Restart().Find<IOCandle>("house-candle").Position.X);
+    }
+
+    [Fact]
     public void The_heavy_door_opens_only_for_quick_taps_and_is_found_open()
     {
         using var town = Open();
