@@ -40,6 +40,9 @@ public partial class CharacterBehaviour
         return entry;
     }
 
+    /// <summary>
+    /// What she did leads her back to her seat or bed. Only where that finds none does the holder count that every person is saved with.
+    /// </summary>
     public override void ResumeInScene(JsonNode? node)
     {
         State.FromJSON(node.Entry("CharacterState"));

@@ -95,7 +95,7 @@ public sealed class BatchPaletteContent : PaletteContent
     {
         SetBatch();
         var page = Current!;
-        page.OnCharacterDropped(someone);
+        page.Insert(someone);
         if (page.paletteObjects.Count > MostOnAPage)
         {
             var last = page.paletteObjects.Last(other => other != someone);

@@ -33,5 +33,5 @@ public sealed class CharacterPaletteContent : PaletteContent
         base.RemoveObjectFromPalette(someone);
     }
 
-    protected override void Add(PaletteObject someone) => Row.OnCharacterDropped(someone);
+    protected override void Add(PaletteObject someone) => Row.Insert(someone);
 }

@@ -37,7 +37,7 @@ public class PaletteRow(CharacterPalette palette, Node node)
         .Where(someone => Math.Abs(someone.Position.X - point.X) <= gap / 2).MinBy(someone => Math.Abs(someone.Position.X - point.X));
 
     /// <summary>Takes somebody in between those on its left and right.</summary>
-    public void OnCharacterDropped(PaletteObject someone)
+    public void Insert(PaletteObject someone)
     {
         Admit(someone, paletteObjects.Count(other => other.Position.X <= someone.Position.X));
         someone.LocalScaleLerped = new(ScaleOf(someone));

@@ -9,7 +9,8 @@ public static class Script
     public const string Steps =
         "tap NAME; click NAME; drag NAME HOLDER; drag NAME X Y; hold NAME X Y; press X Y; move X Y; let go; look X; look X Y; "
         + "wait SECONDS; open all; back; hold NAME over TARGET SECONDS; then over TARGET SECONDS; sweep NAME across TARGET; "
-        + "open drawer; shut drawer; take NAME X Y; put back NAME; use mouse; use finger; explain NAME. A NAME may be \"newest NAME\"";
+        + "open drawer; shut drawer; take NAME X Y; put back NAME; use mouse; use finger; explain NAME. "
+        + "Furniture has its id in the scene, a thing the name of its template; of several, \"newest NAME\" is the last";
 
     const int TicksOfMove = 20;
 

@@ -31,7 +31,10 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>It and its parts still take things while a room is furnished, when all other furniture rests.</summary>
     public bool isTable;
 
-    /// <summary>The kinds that may have it when it is let go. What it takes itself is said by <see cref="Suits"/>.</summary>
+    /// <summary>
+    /// The kinds that may have it when it is let go, or that it works on when it is held over them. What it takes itself is said by
+    /// <see cref="Suits"/>.
+    /// </summary>
     public readonly IFilter onReleaseFilter = new();
 
     /// <summary>Set before <see cref="Init"/> runs.</summary>
@@ -188,8 +191,8 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void FromJSON(JsonNode? node) => this.RestoreSavedMembers(node);
 
     /// <summary>
-    /// How saved characters find the same chair or bed again: by the furniture that it is part of or stands on, if any. So a bed that rides
-    /// in an ambulance answers with the ambulance.
+    /// The name of a seat or bed in saved files, by which whoever sits or lies there finds it again: that of the furniture that it is part
+    /// of or stands on, if any. So a bed that rides in an ambulance answers with the ambulance.
     /// </summary>
     public virtual string GetPrefabGuidForStaticObject() =>
         (Node.GetAbove<IOWrapper>() ?? (Parent is IWheeled ? Parent : this)).prefabGuid;

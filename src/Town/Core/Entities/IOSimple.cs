@@ -70,6 +70,7 @@ public class IOSimple : IObject
         return node;
     }
 
+    /// <summary>Those of <see cref="IFilter.Everyday"/>, and where any small thing goes besides.</summary>
     public static bool IsEverydayTaker(int kind) => Takers.Contains(kind);
 
     public Sprite? GetSprite() => _renderer?.sprite;

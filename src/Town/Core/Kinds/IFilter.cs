@@ -1,6 +1,6 @@
 namespace Wuvi.Core.Kinds;
 
-/// <summary>The kinds of entity that may take an object when it is let go.</summary>
+/// <summary>The kinds of entity that may take an object when it is let go, or that it may work on while it is held over them.</summary>
 public sealed class IFilter
 {
     /// <summary>What takes nearly everything that can be carried.</summary>

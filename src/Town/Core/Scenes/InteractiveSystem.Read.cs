@@ -43,7 +43,8 @@ public partial class InteractiveSystem
     }
 
     /// <summary>
-    /// Makes a saved item's object at its place and lets it settle. The caller then gives it the item through <c>FromJSON</c>.
+    /// Nobody calls this (see <see cref="RestoreHeld"/>): it makes a saved item's object at its place and lets it settle. The caller then
+    /// gives it the item through <c>FromJSON</c>.
     /// </summary>
     public IObject? GenerateIObject(JsonNode item)
     {

@@ -48,6 +48,7 @@ public partial class InteractiveSystem
             if (thing is { IsSavedByPalette: false, AsLoosePart: null } && thing.ToJSONSafely() is { } item) items.Add(item);
     }
 
+    /// <summary>Where there are people, their database writes the room's file together with its own: all or none.</summary>
     public void SaveAll(JsonNode data)
     {
         if (gameplay.palette is { } palette) palette.SaveState((SceneFile, data));

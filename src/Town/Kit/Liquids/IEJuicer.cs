@@ -91,8 +91,10 @@ public class IEJuicer : IObject, ILiquidFiller
     {
         animator!.Restart(juicerWithJuice);
         iSystem.Audio.PlayOneShot(pressSound);
-        juicing = Run(SetSlotStatic(animator.Length));
+        Pour(animator.Length);
     }
+
+    void Pour(float seconds) => juicing = Run(SetSlotStatic(seconds));
 
     void ShowJuice(Tint colour)
     {

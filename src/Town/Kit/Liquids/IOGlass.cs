@@ -163,7 +163,9 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     public override bool OnHover(IEntity interactor) =>
         interactor is CharacterMouth mouth ? OfferTo(mouth, isNew: false) : base.OnHover(interactor);
 
-    /// <summary>For kinds that are drunk in one go: after a while at that mouth it is empty.</summary>
+    /// <summary>
+    /// Nobody calls this: it is for kinds that are drunk in one go, and empty after a while at that mouth. All others are drunk by sips.
+    /// </summary>
     public Steps OnDrink(IEntity mouth)
     {
         if (!IsClear) oneTimeCall = true;
@@ -207,7 +209,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         }
     }
 
-    /// <summary>Goes down, and is then let go as by a finger.</summary>
+    /// <summary>Nobody calls this: it goes down, and is then let go as by a finger.</summary>
     public Steps MoveDownwards()
     {
         MoveTo(Position - 2 * Vector3.UnitY);

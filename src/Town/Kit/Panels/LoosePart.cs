@@ -4,7 +4,8 @@ namespace Wuvi.Kit.Panels;
 
 /// <summary>
 /// Beside any kind of object: it is part of a fixed thing, yet can be carried, and goes home when nobody takes it. It is never saved
-/// and is none of the scene's things. It meets what its own class asks for, but no floor, shelf, seat, hand, basket or bin.
+/// and is none of the scene's things. It meets what its own class asks for, but everyday takers (floor, shelf, seat, hand, basket,
+/// bin) only if "extraDropKinds" or <see cref="takenBy"/> names them.
 /// </summary>
 public sealed class LoosePart : Component, ILoosePart, IStartsAnew, ITiedToRoom
 {

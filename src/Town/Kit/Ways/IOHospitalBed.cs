@@ -30,10 +30,4 @@ public sealed class IOHospitalBed : IObject, IWheeled
     public override JsonNode? ToJSON(JsonNode? node = null) =>
         isSpare && Parent == null && !bed.IsCharacterPresent() && !iSystem.Things.Exists(thing => thing.id == ID.AMBULANCE)
             ? null : base.ToJSON(node);
-
-    public override void FromJSON(JsonNode? node)
-    {
-        base.FromJSON(node);
-        bed.SetISystem(iSystem);
-    }
 }

@@ -18,7 +18,7 @@ public sealed class WeighingMachine : IOTapTarget
     /// <summary>The depth at which things stand on it.</summary>
     public float localZ = -Units.LayerDepth / 2;
 
-    /// <summary>What it shows, before it is rounded.</summary>
+    /// <summary>What it shows, before it is rounded: a full scoop is about 1.6, an empty bag 1.8.</summary>
     public float weight;
 
     /// <summary>Poured since the last bag was taken off.</summary>
