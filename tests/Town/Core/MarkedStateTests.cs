@@ -26,6 +26,8 @@ public sealed class TestDiary : IOSimple
 
     public int ReadyRooms { get; private set; }
 
+    public int PagesWhenReady { get; private set; }
+
     public int EarlyTicks { get; private set; }
 
     [Saved("stars")]
@@ -35,7 +37,11 @@ public sealed class TestDiary : IOSimple
         set => field = Math.Clamp(value, 0, 5);
     }
 
-    public override void OnRoomReady() => ReadyRooms++;
+    public override void OnRoomReady()
+    {
+        ReadyRooms++;
+        PagesWhenReady = pages;
+    }
 
     public override void IUpdate()
     {
@@ -109,5 +115,10 @@ public class MarkedStateTests
         town.Wait(0.1f);
         late.Node.SetActive(true);
         Assert.Equal((1, 0), (late.ReadyRooms, late.EarlyTicks));
+
+        // What somebody brings in her hand has what was saved of it by then.
+        late.pages = 7;
+        var brought = (TestDiary)town.Scene.RestoreHeld(late.ToJSON()!, _ => { })!;
+        Assert.Equal((1, 7), (brought.ReadyRooms, brought.PagesWhenReady));
     }
 }

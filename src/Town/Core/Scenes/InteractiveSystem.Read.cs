@@ -56,10 +56,27 @@ public partial class InteractiveSystem
     /// <summary>For holders: makes a saved child, lets <paramref name="putBack"/> take it, and restores what it holds in turn.</summary>
     public IObject? RestoreHeld(JsonNode item, Action<IObject> putBack)
     {
-        if (Make(item) is not { } thing) return null;
-        Log.Guard(thing, putBack);
-        Log.Guard(thing, thing => thing.FromJSON(item));
-        return thing;
+        bool isWithinAnother = isMakingHeld;
+        isMakingHeld = true;
+        try
+        {
+            if (Make(item) is not { } thing) return null;
+            Log.Guard(thing, putBack);
+            Log.Guard(thing, thing => thing.FromJSON(item));
+            return thing;
+        }
+        finally
+        {
+            isMakingHeld = isWithinAnother;
+            if (!isMakingHeld) TellLatecomers();
+        }
+    }
+
+    void TellLatecomers()
+    {
+        var news = latecomers.ToList();
+        latecomers.Clear();
+        if (IsReady) news.ForEach(entity => entity.TellOfReadyRoom());
     }
 
     /// <summary>

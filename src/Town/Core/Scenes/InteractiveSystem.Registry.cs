@@ -10,6 +10,11 @@ public partial class InteractiveSystem
     [Own] readonly Dictionary<int, IObject> touchColliders = [];
     [Own] readonly Roster<IObject> iObjects = new();
 
+    /// <summary>What comes with what somebody holds. It hears of the ready room only when it is as it was saved.</summary>
+    readonly Links<IEntity> latecomers = new();
+
+    bool isMakingHeld;
+
     public Ledger Ledger { get; } = new();
 
     /// <summary>The registered objects, in the order of their ticks.</summary>
@@ -30,7 +35,8 @@ public partial class InteractiveSystem
         InitIEntity(entity);
         iEntities[entity.GetInstanceID()] = entity;
         Log.Guard(entity, static entity => entity.OnRegistered());
-        if (IsReady) entity.TellOfReadyRoom();
+        if (isMakingHeld) latecomers.Add(entity);
+        else if (IsReady) entity.TellOfReadyRoom();
     }
 
     /// <summary>The scene builder calls it when everything has its place again.</summary>

@@ -79,7 +79,8 @@ public static class SavedMembers
         if (type == typeof(Tint)) return Tint.Parse(node.Text(key) ?? "");
         if (type == typeof(Sprite)) return AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(key));
         if (type == typeof(Template)) return AssetLoader.instance.LoadAssetByGUID<Template>(node.Text(key));
-        return type.IsEnum ? Enum.TryParse(type, node.Text(key), out object? value) ? value : null : node.Text(key);
+        if (type.IsEnum) return Enum.TryParse(type, node.Text(key), out object? value) && Enum.IsDefined(type, value) ? value : null;
+        return node.Text(key);
     }
 
     sealed record Member(MemberInfo Info, SavedAttribute How)

@@ -61,7 +61,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     TimedTask? completion;
 
     /// <summary>The picture of a child who leaves while the board still cheers.</summary>
-    Template? owed;
+    [Saved("owed", OnlyIfSet = true)] Template? owed;
 
     Bounds Floor => (floorArea ?? OwnFloor.MainCollider).Bounds;
 
@@ -185,17 +185,6 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         if (picture.Value is { IsSelected: false, Parent: null } untouched && untouched.Position == place) this.LetFallBefore(untouched);
     }
 
-    [Saved("owed", OnlyIfSet = true)]
-    Template? Owed
-    {
-        get => owed;
-        set
-        {
-            if (puzzleListData.Exists(puzzle => puzzle.puzzleCompletedObject.Guid == value!.Guid))
-                this.LetFallBefore(this.Produce(value!, Position));
-        }
-    }
-
     /// <summary>
     /// Once all that was saved is back in its place. A visit begins with the first picture, but not with one that the child has completed
     /// and that still is in the room.
@@ -204,6 +193,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     {
         do yield return Wait.Frame;
         while (iSystem.IsRestoring);
+        if (owed != null && puzzleListData.Exists(puzzle => puzzle.puzzleCompletedObject.Guid == owed.Guid))
+            this.LetFallBefore(this.Produce(owed, Position));
+        owed = null;
         puzzleNo = Math.Max(0, puzzleListData.FindIndex(IsToDo)) - 1;
         SetNewPuzzle();
 

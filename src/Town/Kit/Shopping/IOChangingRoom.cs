@@ -33,7 +33,7 @@ public sealed class IOChangingRoom : IOTapTarget
     public float waitForSec = 0.5f;
 
     readonly Links<IObject> waiting = new();
-    bool isChanging;
+    [Saved("changing", OnlyIfSet = true)] bool isChanging;
 
     public override void Init()
     {
@@ -41,6 +41,13 @@ public sealed class IOChangingRoom : IOTapTarget
         id = ID.CHANGING_ROOM;
         surface.OnCharacterAttached += OnCharacterEntered;
         poofEffect?.playing = false;
+    }
+
+    /// <summary>Nobody who was left in the middle of a change is found behind a shut door.</summary>
+    public override void OnRoomReady()
+    {
+        if (isChanging) door.ChangeTo(1);
+        isChanging = false;
     }
 
     /// <summary>A second one who steps in during a change has her turn after it. Who was here yesterday has had his.</summary>
@@ -86,17 +93,6 @@ public sealed class IOChangingRoom : IOTapTarget
         var left = fits ? old : garment;
         if (left?.Get<ITiedToRoom>() is { } borrowed) borrowed.GoHome();
         else if (left != own) left?.DestroySceneObject();
-    }
-
-    /// <summary>Nobody who was left in the middle of a change is found behind a shut door.</summary>
-    [Saved("changing", OnlyIfSet = true)]
-    bool WasChanging
-    {
-        get => isChanging;
-        set
-        {
-            if (value) LateExec(() => door.ChangeTo(1));
-        }
     }
 
     Steps ChangeAll()

@@ -40,11 +40,12 @@ public sealed class OnHoverChangeSprite : IOTapTarget, IShuts, IStartsAnew
     public override void Init()
     {
         (id, isStatic) = (ID.PIT, true);
-        if (areObjectsBehind && tableObj.Value is { } table)
-        {
-            table.Node.GetOrAddComponent<Compartment>().Door = new(this);
-            Run(ToggleStaticStateOnSceneLoad(false));
-        }
+        if (areObjectsBehind) tableObj.Value?.Node.GetOrAddComponent<Compartment>().Door = new(this);
+    }
+
+    public override void OnRoomReady()
+    {
+        if (areObjectsBehind) Run(ToggleStaticStateOnSceneLoad(false));
     }
 
     /// <summary>For its tool: the next step, unless one is under way.</summary>
@@ -54,12 +55,11 @@ public sealed class OnHoverChangeSprite : IOTapTarget, IShuts, IStartsAnew
     }
 
     /// <summary>
-    /// Lets go of the things behind it at once, and locks them away only when the scene is in order. It does not lock away its own tool,
-    /// which nobody would ever reach again: then it stays broken for this visit.
+    /// Lets go of the things behind it, or locks them away. It does not lock away its own tool, which nobody would ever reach again: then it
+    /// stays broken for this visit.
     /// </summary>
     public Steps ToggleStaticStateOnSceneLoad(bool open)
     {
-        if (!open) yield return Wait.Until(() => iSystem.IsReady);
         if (tableObj.Value is not { } table) yield break;
         isFinished = open || table.Node.GetBelow<HoverToChangeSprite>(includeInactive: true) != null;
         table.Node.Get<Compartment>()!.SetOpen(isFinished);

@@ -53,8 +53,10 @@ public sealed class IOSubmarine : Portal, IComesHome
         animator = Get<Animator>();
         (surface, ground) = (Node.ToWorld(up).Y, Node.ToWorld(down).Y);
         animator?.Play("anim0");
-        Dive(SubmarineDown());
     }
+
+    /// <summary>Until now it stood there for who sits in it.</summary>
+    public override void OnRoomReady() => Dive(SubmarineDown());
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -122,12 +124,9 @@ public sealed class IOSubmarine : Portal, IComesHome
     public void CharacterInPortal(IObject someone) =>
         someone.MoveTo(default, new LerpFunction(Easing.Linear, 5 * Stage.TickSeconds), isLocal: true);
 
-    /// <summary>
-    /// From out of sight down to its place, once there is somebody to see it. Until then it stands there for who sits in it.
-    /// </summary>
+    /// <summary>From out of sight down to its place, once there is somebody to see it.</summary>
     public Steps SubmarineDown()
     {
-        yield return Wait.Until(() => iSystem.IsReady);
         SetHeight(surface);
         while (Stage.IsCovered) yield return Wait.Frame;
         while (Hull.Position.Y > ground)

@@ -19,7 +19,7 @@ public sealed class IOCatchArea : IOTapTarget
         set => iSystem.Node.Run(GiveLater(value));
     }
 
-    /// <summary>When everything else has its place again.</summary>
+    /// <summary>When everything else has its place again. Its panel is shut until then, so nobody tells it of the ready room.</summary>
     Steps GiveLater(int count)
     {
         yield return Wait.Until(() => iSystem.IsReady);

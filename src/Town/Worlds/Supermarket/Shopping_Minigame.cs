@@ -207,7 +207,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
 
     void ShowScore() => score.text = $" {count}";
 
-    /// <summary>When everything else has its place again.</summary>
+    /// <summary>When everything else has its place again. Its panel is shut until then, so nobody tells it of the ready room.</summary>
     Steps DeliverLater(List<Template> goods)
     {
         yield return Wait.Until(() => iSystem.IsReady);

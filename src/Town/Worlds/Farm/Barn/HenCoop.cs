@@ -29,11 +29,22 @@ public sealed class HenCoop : IObject
     /// <summary>Behind the door, and without an egg so far.</summary>
     int sitting, due;
 
+    /// <summary>What she still had to lay when the child left; none if no hen was sitting.</summary>
+    int? owed;
+
     public override void Init()
     {
         id = ID.HEN_COOP;
         surface.OnCharacterAttached += OnSettled;
         surface.OnCharacterRemoved += OnLeft;
+    }
+
+    /// <summary>Left in the middle of it, the hen lays at the next visit.</summary>
+    public override void OnRoomReady()
+    {
+        if (owed > 0 && surface.Node.HeldObjects().Find(thing => thing is IHen) is { } hen) Run(LayEgg(hen));
+        else if (owed != null) SetDoor(1);
+        owed = null;
     }
 
     public override bool Suits(IObject thing) => thing is IHen && surface.Suits(thing);
@@ -49,12 +60,11 @@ public sealed class HenCoop : IObject
         surface.OnHandleInteractee(hen);
     }
 
-    /// <summary>Left in the middle of it, the hen lays at the next visit.</summary>
     [Saved("busy", OnlyIfSet = true)]
     int? EggsToCome
     {
-        get => sitting > 0 ? due : null;
-        set => Run(GoOn(value > 0));
+        get => sitting > 0 ? due : owed;
+        set => owed = value;
     }
 
     void OnSettled(IObject thing)
@@ -69,13 +79,6 @@ public sealed class HenCoop : IObject
         if (thing is not IHen hen) return;
         if (child.Value == thing) child = null;
         hen.henAnimation.Play(Animal.Rest);
-    }
-
-    Steps GoOn(bool isDue)
-    {
-        while (iSystem.IsRestoring) yield return Wait.Frame;
-        if (isDue && surface.Node.HeldObjects().Find(thing => thing is IHen) is { } hen) Run(LayEgg(hen));
-        else SetDoor(1);
     }
 
     Steps LayEgg(Link<IObject> layer)

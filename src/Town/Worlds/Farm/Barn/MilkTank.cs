@@ -6,6 +6,7 @@ namespace Wuvi.Worlds.Farm.Barn;
 /// <summary>A milk tank. For each can that has been emptied into it, it sends a bottle down its belt.</summary>
 public sealed class MilkTank : IObject
 {
+    const int MostOwed = 8;
     const float SecondsToFill = 3, SecondsToCap = 0.5f;
 
     /// <summary>Its belt.</summary>
@@ -29,7 +30,8 @@ public sealed class MilkTank : IObject
     /// <summary>Heard while it works.</summary>
     [SoundKey] public string? machineSound;
 
-    int due;
+    /// <summary>So many bottles are still to come.</summary>
+    [Saved("due", OnlyIfSet = true)] int due;
 
     public override void Init()
     {
@@ -37,21 +39,17 @@ public sealed class MilkTank : IObject
         stand?.OnCharacterAttached += OnStood;
     }
 
+    /// <summary>The milk of a can that was emptied just before the child left is not lost.</summary>
+    public override void OnRoomReady()
+    {
+        int left = Math.Clamp(due, 0, MostOwed);
+        for (due = 0; left > 0; left--) StartMachine();
+    }
+
     public void StartMachine()
     {
         due++;
         Run(FillBottle());
-    }
-
-    /// <summary>The milk of a can that was emptied just before the child left is not lost.</summary>
-    [Saved("due", OnlyIfSet = true)]
-    int BottlesToCome
-    {
-        get => due;
-        set
-        {
-            for (int left = Math.Clamp(value, 0, 8); left > 0; left--) StartMachine();
-        }
     }
 
     /// <summary>The can that was emptied before it lets go of the hose.</summary>
