@@ -39,8 +39,7 @@ public class IOChooser : IOSimpleTap
 
     void Step(int by)
     {
-        ChangeTo(currentState + by);
-        TapSound();
+        SwitchTo(currentState + by);
         Squash(-1.5f);
     }
 }
