@@ -82,7 +82,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     {
         move?.Stop();
         fade?.Stop();
-        move = Run(Approaching._LocalPosLerp(moveObject.Node, MovePositions.GetRandomElement().LocalPosition, ChartSpeed));
+        move = Run(Gliding._LocalPosLerp(moveObject.Node, MovePositions.GetRandomElement().LocalPosition, ChartSpeed));
         fade = Run(FadeIn(moveObject));
     }
 

@@ -144,5 +144,5 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         IsGuessing = true;
     }
 
-    void Roll(Vector3 target) => RunAnew(ref rolling, Approaching._LocalPosLerp(ball.Node, target, shuffleSpeed * 2));
+    void Roll(Vector3 target) => RunAnew(ref rolling, Gliding._LocalPosLerp(ball.Node, target, shuffleSpeed * 2));
 }
