@@ -19,7 +19,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
     /// <summary>The hats, each on the place of its number.</summary>
     [Own] public List<MemoryGamesHat_MSF> hats = [];
 
-    /// <summary>What hides.</summary>
+    /// <summary>The ball that hides under a hat.</summary>
     [Own] public IOBall ball = null!;
 
     /// <summary>What a right guess earns.</summary>
