@@ -68,7 +68,9 @@ public class LayerTests
         where space != "Wuvi" && !File.ReadLines(file).Contains($"namespace {space};")
         select $"{Path.GetFileName(file)}: write \"namespace {space};\"");
 
-    /// <summary>Whoever reads a class's name in content opens the file of that name. Small helpers are with the class that uses them.</summary>
+    /// <summary>
+    /// Whoever reads a class's name in content opens the file of that name. Small helpers are with the class that uses them.
+    /// </summary>
     [Fact]
     public void A_component_that_content_can_name_is_in_the_file_of_its_name() => AssertNone(
         from type in Playtime.SharedContent.Components.All

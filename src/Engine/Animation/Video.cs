@@ -6,7 +6,7 @@ public sealed class Video : Component, ILateUpdates
     /// <summary>The animator that has the clip.</summary>
     [Own] public Animator animator = null!;
 
-    /// <summary>The clip's name.</summary>
+    /// <summary>The clip that it shows.</summary>
     public string clip = "";
 
     /// <summary>Plays beside the clip.</summary>

@@ -10,7 +10,7 @@ public class Lamp : Component
     /// <summary>How far its light reaches.</summary>
     [Span] public float RangeOfLight = 4;
 
-    /// <summary>The light itself.</summary>
+    /// <summary>The colour of its light; the less opaque, the weaker it is.</summary>
     public Tint colour = Warm;
 
     /// <summary>From 0, out, to 1.</summary>

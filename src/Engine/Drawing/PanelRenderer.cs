@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Drawing;
 /// <summary>Shows a sprite at any size, centred on the node: its corners stay as drawn and its "data-slice" middle stretches.</summary>
 public sealed class PanelRenderer : Renderer
 {
-    /// <summary>What is stretched.</summary>
+    /// <summary>The sprite that is stretched.</summary>
     public Sprite? sprite;
 
     /// <summary>Width and height of the ink.</summary>

@@ -9,10 +9,10 @@ public sealed class Particles : Renderer, IUpdates
     /// <summary>Whether new ones come; a clip's "emit" sets it.</summary>
     public bool playing;
 
-    /// <summary>New ones a second.</summary>
+    /// <summary>How many new particles come in a second.</summary>
     public float rate = 4;
 
-    /// <summary>Seconds that each lives.</summary>
+    /// <summary>How many seconds a particle lives.</summary>
     public float life = 1.5f;
 
     /// <summary>Their way in a second.</summary>

@@ -34,7 +34,7 @@ sealed class Build
     /// <summary>It has a tail in place of legs.</summary>
     public bool HasTail { get; }
 
-    /// <summary>By bone.</summary>
+    /// <summary>How far each bone's part of the body is stretched, by the bone's number.</summary>
     public Vector2[] Stretch { get; }
 
     public float HipsHeight { get; }

@@ -17,7 +17,7 @@ public sealed class Figure : Component, IPoser
     /// <summary>Its bones and clips: a file "name.rig.json".</summary>
     public Skeleton skeleton = null!;
 
-    /// <summary>Which of the skeleton's builds it has.</summary>
+    /// <summary>The name of its build, one of its skeleton's.</summary>
     public string build = "adult";
 
     Joint[]? joints;

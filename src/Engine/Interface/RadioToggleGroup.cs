@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Interface;
 /// <summary>Toggles of which exactly one is on: a click chooses one, and a click on the chosen one changes nothing.</summary>
 public sealed class RadioToggleGroup : Component
 {
-    /// <summary>What there is to choose from.</summary>
+    /// <summary>The toggles, of which one is on.</summary>
     [Own] public List<Toggle> toggles = [];
 
     /// <summary>The one that is on; left out, the first.</summary>

@@ -16,7 +16,7 @@ public sealed class TextField : Widget, IUpdates, ITypist
     /// <summary>Seen as long as nothing is written.</summary>
     [Own] public Node? hint;
 
-    /// <summary>Where lines end.</summary>
+    /// <summary>The width at which a line ends and the next begins.</summary>
     [Span] public float width;
 
     /// <summary>How many lines are seen at once; more of them scroll.</summary>

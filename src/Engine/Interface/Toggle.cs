@@ -3,7 +3,7 @@ namespace Wuvi.Engine.Interface;
 /// <summary>A button with two looks that take turns.</summary>
 public sealed class Toggle : Button
 {
-    /// <summary>Which look is shown.</summary>
+    /// <summary>Whether it shows the look for "on".</summary>
     public bool isOn;
 
     /// <summary>The look while it is on.</summary>

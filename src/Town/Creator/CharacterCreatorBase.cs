@@ -7,10 +7,10 @@ namespace Wuvi.Creator;
 /// <summary>Dresses somebody choice by choice: a category opens a page of buttons, and each button puts on what it shows.</summary>
 public abstract class CharacterCreatorBase : Component
 {
-    /// <summary>What it offers.</summary>
+    /// <summary>The categories and pages from which it dresses somebody.</summary>
     [Own] public CharacterAssetManagerBase characterAssetManager = null!;
 
-    /// <summary>Who is dressed.</summary>
+    /// <summary>The person that it dresses.</summary>
     public Link<CharacterBehaviour> character;
 
     /// <summary>The category that is opened first.</summary>
@@ -28,7 +28,7 @@ public abstract class CharacterCreatorBase : Component
     /// <summary>The picture behind the choice that was tapped last.</summary>
     public Sprite itemSelectionSprite = null!;
 
-    /// <summary>Whom it makes.</summary>
+    /// <summary>The sort of people that it makes.</summary>
     public CreatorType creatorType;
 
     /// <summary>The bodies in which somebody can be made, from the youngest to the oldest.</summary>

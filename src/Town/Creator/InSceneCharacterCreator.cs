@@ -30,13 +30,13 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         ["Eyebrows"] = null, ["Skin"] = null, ["HairColor"] = null,
     };
 
-    /// <summary>Keeps the model.</summary>
+    /// <summary>The stand that has the model on it.</summary>
     [Own] public ModelStand stand = null!;
 
     /// <summary>The drawer with further categories.</summary>
     [Own] public Node subCategory = null!;
 
-    /// <summary>Its buttons are colours.</summary>
+    /// <summary>The panel whose buttons are colours.</summary>
     [Own] public ItemGrid colorPanel = null!;
 
     /// <summary>How strong the chosen colour is.</summary>

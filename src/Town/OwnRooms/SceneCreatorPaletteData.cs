@@ -28,19 +28,19 @@ public sealed class SceneCreatorPaletteData : Component
     /// <summary>Plates, cups and pots.</summary>
     public List<string> crockery = [];
 
-    /// <summary>Food.</summary>
+    /// <summary>The food that the drawer offers.</summary>
     public List<string> eatables = [];
 
-    /// <summary>All other things to carry.</summary>
+    /// <summary>Things to carry that fit none of the other lists.</summary>
     public List<string> toys = [];
 
     /// <summary>Furniture that stays on the wall.</summary>
     public List<string> wallDecor = [];
 
-    /// <summary>All other furniture.</summary>
+    /// <summary>Furniture that fits none of the other lists.</summary>
     public List<string> floorDecor = [];
 
-    /// <summary>Things to wear.</summary>
+    /// <summary>The clothes that the drawer offers.</summary>
     public List<string> cloths = [];
 
     /// <summary>Furniture to put things into.</summary>

@@ -13,7 +13,7 @@ public sealed partial class CharacterPalette
     /// <summary>A finger that takes somebody out means the drawer only further below its edge than this.</summary>
     const float LengthOfLegs = 1;
 
-    /// <summary>All that slides.</summary>
+    /// <summary>The part of the drawer that slides in and out.</summary>
     [Own] public Node drawer = null!;
 
     /// <summary>The people in it.</summary>

@@ -8,7 +8,7 @@ public sealed class CharacterPaletteData : Component
     /// <summary>The template in which a package brings them.</summary>
     public const string FileName = "people";
 
-    /// <summary>The world.</summary>
+    /// <summary>The world in which they live.</summary>
     public IslandNames island = IslandNames.None;
 
     /// <summary>What the world button shows while this world comes first.</summary>

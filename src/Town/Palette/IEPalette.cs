@@ -6,7 +6,7 @@ namespace Wuvi.Palette;
 [Settings]
 public sealed class Object_Category
 {
-    /// <summary>One of each.</summary>
+    /// <summary>One template for each thing of the sort.</summary>
     public List<Template> templates = [];
 }
 

@@ -10,7 +10,7 @@ public abstract class PaletteContent : Component
     /// <summary>A swipe may climb by this part of its way without taking anybody along, but not out into the room.</summary>
     const float SwipeSlope = 0.3f, MostClimb = 1.5f;
 
-    /// <summary>From one person to the next.</summary>
+    /// <summary>How far it is from one person to the next.</summary>
     [Span] public float gap = 2.4f;
 
     [Own] protected CharacterPalette palette = null!;

@@ -9,7 +9,7 @@ public class PaletteRow(CharacterPalette palette, Node node)
 
     public Node Node => Place.Value!;
 
-    /// <summary>From one to the next.</summary>
+    /// <summary>How far it is from one thing in the row to the next.</summary>
     public float gap { get; set; }
 
     /// <summary>One size for everybody; left out, each has its own.</summary>

@@ -3,7 +3,10 @@ using Wuvi.Services.Web;
 
 namespace Wuvi.Services;
 
-/// <summary>Files from elsewhere, which are kept in the data folder once they have come. Its tasks outlive every scene.</summary>
+/// <summary>
+/// Files from elsewhere, which are kept in the data folder once they have come. Its tasks outlive every scene. What lists and nodes can do
+/// besides is in the other Utilities, in Core/Extensions.
+/// </summary>
 public static class Utilities
 {
     static Town Town => Town.Current;

@@ -27,8 +27,8 @@ public static class CompiledCode
         Operands(method, OperandType.InlineType, OperandType.InlineField, OperandType.InlineMethod, OperandType.InlineTok).Select(Resolved);
 
     /// <summary>True when an override goes on to what it overrides.</summary>
-    public static bool CallsItsBase(MethodBase method) => Operands(method, OperandType.InlineMethod)
-        .Any(operand => operand.Code == OpCodes.Call && Resolved(operand) is MethodBase { IsVirtual: true } called && called.Name == method.Name);
+    public static bool CallsItsBase(MethodBase method) => Operands(method, OperandType.InlineMethod).Any(operand =>
+        operand.Code == OpCodes.Call && Resolved(operand) is MethodBase { IsVirtual: true } called && called.Name == method.Name);
 
     sealed record Operand(MethodBase Within, OpCode Code, int Token);
 

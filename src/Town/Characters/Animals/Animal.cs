@@ -11,7 +11,7 @@ public abstract class Animal : PaletteObject
     const string Lifted = "lifted", Landed = "landed", Begging = "beg";
     const float LeastCarrying = 0.02f, BeforeFeet = 0.1f, SecondsOfBegging = 0.1f;
 
-    /// <summary>Its call.</summary>
+    /// <summary>Its call, heard when it is tapped.</summary>
     [SoundKey] public string animalSound = "";
 
     double begsUntil;

@@ -6,7 +6,7 @@ public sealed class IOFloatingObject : IObject
     /// <summary>Where the rider's chin goes; a third number is its depth.</summary>
     [Place] public Vector3 restPoint = new(0, 0, -Units.LayerDepth / 2);
 
-    /// <summary>The rider's size.</summary>
+    /// <summary>How large its rider is drawn; 1 is their own size.</summary>
     public float scaleLimit = 1;
 
     Link<CharacterBehaviour> child1;

@@ -6,7 +6,7 @@ public sealed class IOUFO : IOChair
     /// <summary>Heard when somebody boards.</summary>
     [SoundKey] public string? sound;
 
-    /// <summary>The rider's size.</summary>
+    /// <summary>How large its rider is drawn; 1 is their own size.</summary>
     public float scaleLimit = 1;
 
     Animator anim => Node.GetAbove<Animator>()!;

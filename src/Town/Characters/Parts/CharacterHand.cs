@@ -19,7 +19,7 @@ public interface INeverHeld;
 /// <summary>Holds one thing. Its node is a joint of the rig. The grip, the arm and the saving are in the files beside this one.</summary>
 public sealed partial class CharacterHand : CharacterPart
 {
-    /// <summary>Which of the two it is.</summary>
+    /// <summary>It is the left hand; else the right.</summary>
     public bool isLeftHand;
 
     /// <summary>The puff in which its thing vanishes and returns: a template with particles.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Characters.Picker;
 /// <summary>A card in the picker, named after the clip that it shows.</summary>
 public sealed class AnimationButton : Button
 {
-    /// <summary>Its picture.</summary>
+    /// <summary>Shows the clip that the card is for.</summary>
     [Own] public Thumbnail thumbnail = null!;
 
     /// <summary>Shown while its clip plays.</summary>

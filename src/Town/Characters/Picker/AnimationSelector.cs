@@ -7,7 +7,7 @@ namespace Wuvi.Characters.Picker;
 /// <summary>The one picker of a scene: it offers clips to whoever was tapped last.</summary>
 public sealed class AnimationSelector : Component
 {
-    /// <summary>The window.</summary>
+    /// <summary>The window in which the clips are offered.</summary>
     [Own] public AnimationSelectorUI selector = null!;
 
     /// <summary>The music of what is picked.</summary>

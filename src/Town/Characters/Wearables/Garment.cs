@@ -7,7 +7,7 @@ public sealed class Fabric
     /// <summary>Each layer goes onto the bone of its name.</summary>
     public SvgDrawing drawing = null!;
 
-    /// <summary>The colour.</summary>
+    /// <summary>The colour of the layers that are tinted as "cloth".</summary>
     public Tint tint = Tint.White;
 }
 

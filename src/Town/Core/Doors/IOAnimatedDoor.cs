@@ -29,7 +29,7 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     /// <summary>Whether every tap also starts "anim0" of <see cref="anotherAnim"/>.</summary>
     public bool playAnotherAnimation;
 
-    /// <summary>What "playAnotherAnimation" starts.</summary>
+    /// <summary>The animator that "playAnotherAnimation" starts, with its clip "anim0".</summary>
     public Link<Animator> anotherAnim;
 
     /// <summary>Two looks of whoever lives inside: the first while the door is shut, the second while it is open.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Core.Doors;
 /// <summary>A tap object with a second animator that plays the same states: a turning light and its glow.</summary>
 public class IOSiren : IOSimpleTap
 {
-    /// <summary>The second animator.</summary>
+    /// <summary>A second animator, which plays the clips of the same states.</summary>
     public Link<Animator> animator1;
 
     public event Action? OnClick;

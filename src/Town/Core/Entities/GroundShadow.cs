@@ -7,7 +7,7 @@ public sealed class GroundShadow : Renderer
 {
     const float FootHeight = 0.14f, Overhang = 0.3f, FadePerTick = 0.2f;
 
-    /// <summary>The ellipse.</summary>
+    /// <summary>The picture of a soft ellipse.</summary>
     public Sprite sprite = null!;
 
     public override IEnumerable<Sprite> Sprites => [sprite];

@@ -94,9 +94,7 @@ public class IOSimpleTap : IOSimple
     {
         base.IUpdate();
         secondsRunning = stopsAfter > 0 && currentState != 0 ? secondsRunning + Stage.TickSeconds : 0;
-        if (secondsRunning <= stopsAfter) return;
-        ChangeTo(0);
-        TapSound();
+        if (secondsRunning > stopsAfter) SwitchTo(0);
     }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isStatic ? null : base.OnPointerDown(point, pointerId);
@@ -104,9 +102,7 @@ public class IOSimpleTap : IOSimple
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (children.Any(child => child.IsOverlapPoint(point))) return false;
-        currentState++;
-        UpdateState();
-        TapSound();
+        StepOn();
         return true;
     }
 

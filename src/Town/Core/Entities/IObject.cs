@@ -53,7 +53,7 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     /// <summary>A person who is no baby.</summary>
     public bool IsGrownCharacter => IsCharacter && id == ID.CHARACTER;
 
-    /// <summary>What fingers hit.</summary>
+    /// <summary>The collider that a finger must hit to touch it.</summary>
     [field: Own]
     public Collider TouchCollider
     {

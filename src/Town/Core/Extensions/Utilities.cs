@@ -2,6 +2,7 @@ using SkiaSharp;
 
 namespace Wuvi.Core.Extensions;
 
+/// <summary>Small helpers for lists, nodes and pictures. Files from elsewhere come through the other Utilities, in Services.</summary>
 public static class Utilities
 {
     /// <summary>The list must not be empty.</summary>

@@ -6,7 +6,7 @@ public sealed class HiddenPicPuzzle : HiddenPuzzle
     /// <summary>Each shows its part of the picture in state 0.</summary>
     [Own] public List<IOSimpleTap> puzzlePieces = [];
 
-    /// <summary>What it opens.</summary>
+    /// <summary>The door that is open while the picture is whole.</summary>
     [Own] public IOAnimatedDoor hiddenDoor = null!;
 
     protected override List<IOSimpleTap> Pieces => puzzlePieces;

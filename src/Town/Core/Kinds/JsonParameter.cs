@@ -4,7 +4,7 @@ namespace Wuvi.Core.Kinds;
 [Settings]
 public sealed class JsonParameter
 {
-    /// <summary>The entry.</summary>
+    /// <summary>The entry's key and its text.</summary>
     public string Key = "", Value = "";
 
     public static JsonNode GenerateJSON(IEnumerable<JsonParameter?> parameters, JsonNode? node = null)

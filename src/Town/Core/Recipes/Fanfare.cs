@@ -5,7 +5,7 @@ public sealed class Fanfare : Component
 {
     public const string TemplateGuid = "kit/fanfare";
 
-    /// <summary>What is heard.</summary>
+    /// <summary>The tune that goes with it.</summary>
     [SoundKey] public string? sound;
 
     /// <summary>How many particles each of its emitters lets go at once.</summary>

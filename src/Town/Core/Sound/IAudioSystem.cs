@@ -9,7 +9,7 @@ public sealed class IAudioClip
     /// <summary>What it is asked for by.</summary>
     public string key = "";
 
-    /// <summary>What is heard.</summary>
+    /// <summary>The sound that the key stands for.</summary>
     public SoundClip? clip;
 
     /// <summary>From 0 to 1.</summary>

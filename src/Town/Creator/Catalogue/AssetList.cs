@@ -57,9 +57,9 @@ public enum WearablePacks { None, WuviPack_1, WuviPack_2, WuviPack_3, WuviPack_4
 [Settings]
 public sealed class WearableAssetPack
 {
-    /// <summary>Which pack this is.</summary>
+    /// <summary>The pack's name.</summary>
     public WearablePacks productName;
 
-    /// <summary>Its choices.</summary>
+    /// <summary>The choices that come with the pack.</summary>
     public List<AssetList> assets = [];
 }

@@ -21,7 +21,7 @@ public abstract class CharacterAssetManagerBase : Component
     /// <summary>The pack that comes first, straight after the catalogue's own choices.</summary>
     public WearablePacks newPack;
 
-    /// <summary>Further choices.</summary>
+    /// <summary>Packs with further choices for the same page.</summary>
     [OnDemand] public List<WearableAssetPack> wearablePacks = [];
 
     /// <summary>The catalogue's own choices.</summary>

@@ -6,7 +6,7 @@ public sealed class IOBathroom : IOTapTarget
     /// <summary>Where the feet go; a third number is the depth.</summary>
     [Place] public Vector3 restPoint;
 
-    /// <summary>The water.</summary>
+    /// <summary>The water that runs while somebody is in the cabin.</summary>
     [Own] public Particles? shower;
 
     /// <summary>Heard while the water runs.</summary>

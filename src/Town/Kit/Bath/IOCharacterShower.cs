@@ -6,7 +6,7 @@ public sealed class IOCharacterShower : IOTapTarget
     /// <summary>The plate to stand on.</summary>
     [Own] public IECounterStandingSurface surface = null!;
 
-    /// <summary>The water.</summary>
+    /// <summary>The water that runs while somebody stands below.</summary>
     [Own] public Particles particle = null!;
 
     /// <summary>Heard while it runs.</summary>

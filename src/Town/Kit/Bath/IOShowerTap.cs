@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Bath;
 /// <summary>Turns water and its sound on and off. The clips "anim0" and "anim1", if it has them, show which.</summary>
 public class IOShowerTap : IOSimple
 {
-    /// <summary>The water.</summary>
+    /// <summary>The water that it turns on and off.</summary>
     [Own] public Particles? showerParticleEffect;
 
     /// <summary>Whether it shows its first state at once.</summary>

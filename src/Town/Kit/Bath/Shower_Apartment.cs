@@ -10,7 +10,7 @@ public sealed class Shower_Apartment : SmokeChamber
     /// <summary>The cabin's door or curtain.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
-    /// <summary>The water.</summary>
+    /// <summary>The water that runs while somebody is in the cabin.</summary>
     [Own] public Particles ps = null!;
 
     /// <summary>Heard while it runs.</summary>

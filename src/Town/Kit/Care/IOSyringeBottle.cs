@@ -14,7 +14,7 @@ public sealed class IOSyringeBottle : IOSimple, IStartsAnew
     /// <summary>Where a syringe's pivot goes; a third number is its depth.</summary>
     [Place] public Vector3 syringeRestPoint;
 
-    /// <summary>Heard while it fills one.</summary>
+    /// <summary>Heard while it fills a syringe.</summary>
     [SoundKey] public string? sound;
 
     Link<IOInjection> syringe;

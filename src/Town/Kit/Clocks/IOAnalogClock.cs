@@ -5,7 +5,7 @@ public sealed class IOAnalogClock : IOTapTarget, IStartsAnew
 {
     const float MostDegrees = 0.7f;
 
-    /// <summary>Its hands.</summary>
+    /// <summary>The clock's hands; any may be left out.</summary>
     [Own] public Node? sec, minutes, hours;
 
     /// <summary>How many hours it is ahead, for the time in another country.</summary>

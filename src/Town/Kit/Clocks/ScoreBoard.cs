@@ -12,7 +12,7 @@ public sealed class ScoreBoard : IOTapTarget
     /// <summary>Shows the score.</summary>
     [Own] public Label scoreText = null!;
 
-    /// <summary>The other board.</summary>
+    /// <summary>The board with which it competes.</summary>
     public Link<ScoreBoard> opponentScoreBoard;
 
     /// <summary>Lights that flash at every point.</summary>

@@ -41,8 +41,6 @@ public class Card : IOSimple
         return true;
     }
 
-    public override bool OnHover(IEntity interactor) => interactor is ICardReader ? isHovering = true : base.OnHover(interactor);
-
     public override void OnHoverExit(IEntity interactor)
     {
         isHovering = false;

@@ -8,13 +8,13 @@ public class IODailer : IOTapTarget
     /// <summary>Heard at a tap.</summary>
     [SoundKey] public string? music;
 
-    /// <summary>The display.</summary>
+    /// <summary>The display that shows the number.</summary>
     public Link<Label> text;
 
-    /// <summary>The key's number.</summary>
+    /// <summary>The number that the key is for.</summary>
     public int number;
 
-    /// <summary>Who answers.</summary>
+    /// <summary>The face of whoever answers; none where nobody does.</summary>
     public Sprite? caller;
 
     /// <summary>What shows who answers: it plays "answer".</summary>

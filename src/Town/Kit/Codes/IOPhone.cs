@@ -10,12 +10,12 @@ public sealed class IOPhone : IOSimple
     /// <summary>The panel with its keys.</summary>
     public Link<GamePanel> dailpad;
 
-    /// <summary>The panel's display.</summary>
+    /// <summary>The display on its panel of keys.</summary>
     public Link<Label> text;
 
     [Own] Animator? anim;
 
-    /// <summary>1 while its keys are there.</summary>
+    /// <summary>1 while the panel with its keys is open, else 0.</summary>
     public int tapnumber => dailpad.Value is { IsOpen: true } ? 1 : 0;
 
     public override void Init()
@@ -32,6 +32,6 @@ public sealed class IOPhone : IOSimple
         return true;
     }
 
-    /// <summary>Its clip "anim1".</summary>
+    /// <summary>It rings: the clip "anim1" plays.</summary>
     public void Ring() => anim?.Restart("anim1");
 }

@@ -17,7 +17,7 @@ public abstract class TokenMachine : IOTapTarget, ICardReader
     /// </summary>
     [Own] public Animator? animator;
 
-    /// <summary>The counter.</summary>
+    /// <summary>Shows how many coins are left.</summary>
     [Own] public Label text = null!;
 
     /// <summary>The trays, one for each coin.</summary>
@@ -26,7 +26,7 @@ public abstract class TokenMachine : IOTapTarget, ICardReader
     /// <summary>Where a card lies that is put on it, while it is read; left out, where it was let go.</summary>
     [Own] public Node? reader;
 
-    /// <summary>What it gives.</summary>
+    /// <summary>The coin that it lays into each tray.</summary>
     public Template coin = null!;
 
     /// <summary>How many the counter shows at the start of a visit.</summary>

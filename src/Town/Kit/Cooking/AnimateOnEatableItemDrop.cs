@@ -10,7 +10,7 @@ public sealed class AnimateOnEatableItemDrop : IEGroundSurface
     /// <summary>What shows itself after the first food.</summary>
     [Own] public List<Node> slot = [];
 
-    /// <summary>Who eats.</summary>
+    /// <summary>The prop that eats, and plays its clip for that.</summary>
     [Own] public IOOnTapPlayAnimation tapanimplay = null!;
 
     TimedTask? hiding;

@@ -20,7 +20,7 @@ public class IEOven_Princess : IEGroundSurface
     /// <summary>What comes down while it bakes.</summary>
     [Own] public Node grill = null!;
 
-    /// <summary>How far.</summary>
+    /// <summary>How far the grill comes down.</summary>
     [Span] public float grillWay = 2.3f;
 
     /// <summary>The puff: the first particles among its parts.</summary>

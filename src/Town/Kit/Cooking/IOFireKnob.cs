@@ -42,8 +42,6 @@ public class IOFireKnob : IOSimpleTap, IRunsUntilStopped
     /// <summary>A room that is being restored brings its own fires.</summary>
     void Turn(int state)
     {
-        if (currentState == state || iSystem.IsRestoring) return;
-        ChangeTo(state);
-        TapSound();
+        if (currentState != state && !iSystem.IsRestoring) SwitchTo(state);
     }
 }

@@ -15,7 +15,7 @@ public sealed class CatchTheFish_MiniGame : IOTapTarget
     /// <summary>The game, a <see cref="GamePanel"/> with a <see cref="Fishing_MiniGame"/> beside it.</summary>
     public Link<Fishing_MiniGame> mainPanel;
 
-    /// <summary>The rod's hook.</summary>
+    /// <summary>The rod's hook, from which a catch hangs.</summary>
     [Own] public Node rodhook = null!;
 
     /// <summary>The last catch.</summary>

@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Fishing;
 /// </summary>
 public sealed class FishingWater : IOTapTarget
 {
-    /// <summary>The hook.</summary>
+    /// <summary>The hook that comes to a press in the water.</summary>
     [Own] public Hook_MiniGame hook = null!;
 
     public override void Init()

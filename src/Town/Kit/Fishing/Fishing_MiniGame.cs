@@ -13,7 +13,7 @@ public sealed class Fishing_MiniGame : Component, IStartsAnew
     /// <summary>The tip of the rod.</summary>
     [Own] public Node startPt = null!;
 
-    /// <summary>What swims here.</summary>
+    /// <summary>All fish that swim in this game.</summary>
     [Own] public List<Fish_MiniGame> fish_arr = [];
 
     /// <summary>What the child drags.</summary>

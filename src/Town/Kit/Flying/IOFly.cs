@@ -13,10 +13,10 @@ public sealed class IOFly : IOTapTarget, IRunsUntilStopped
     /// <summary>Holds the buttons, whose places count from the middle of the view. It is on the overlay during a flight.</summary>
     [Own] public Node canvas = null!;
 
-    /// <summary>The arrows.</summary>
+    /// <summary>The arrows that steer the drone.</summary>
     [Own] public JoystickButtonEvent buttonUp = null!, buttonDown = null!, buttonLeft = null!, buttonRight = null!;
 
-    /// <summary>Ends the flight.</summary>
+    /// <summary>The button that ends the flight.</summary>
     [Own] public Button buttonStop = null!;
 
     Link<IODrone> droneFly;

@@ -12,7 +12,7 @@ public sealed class IOCannedProduct : IOSimple
     /// <summary>The food in it, which is seen until it has been eaten.</summary>
     [Own] public Node food = null!;
 
-    /// <summary>The lid.</summary>
+    /// <summary>The can's lid.</summary>
     [Own] public SpriteRenderer lid = null!;
 
     /// <summary>What the lid looks like when it is open.</summary>

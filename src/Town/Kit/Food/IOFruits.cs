@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Food;
 /// <summary>A fruit from the garden. Machines know its kind, a brick oven bakes it, and it may have to be washed first.</summary>
 public class IOFruits : IOEatableItem
 {
-    /// <summary>Its kind.</summary>
+    /// <summary>The kind of fruit that it is, by which machines know it.</summary>
     public FruitCategory fruitSelected;
 
     /// <summary>Its look once it is baked; left out, it stays as it is.</summary>

@@ -6,7 +6,7 @@ public sealed class ColorChangingFountain : IOSimpleTap
     /// <summary>The colours in which it runs. Every visit shuffles them.</summary>
     public Tint[] waterColor = [];
 
-    /// <summary>What is coloured.</summary>
+    /// <summary>The water, or whatever else changes its colour.</summary>
     [Own] public SpriteRenderer spriteRenderer = null!;
 
     /// <summary>Heard at a tap, when it is picked up, and where a clip calls "PlayEventTriggerSound".</summary>

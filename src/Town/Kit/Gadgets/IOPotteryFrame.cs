@@ -6,7 +6,7 @@ public sealed class IOPotteryFrame : IOSimple
     /// <summary>Where it can be touched while it is open.</summary>
     public Shape openCollider = null!;
 
-    /// <summary>1 is open.</summary>
+    /// <summary>1 while the blind is rolled up, 0 while it is down.</summary>
     public int states = 1;
 
     /// <summary>Heard at each tap.</summary>

@@ -12,26 +12,13 @@ public class IOTV : IOSimpleTap
         InitStates();
     }
 
-    public void NextChannel()
-    {
-        currentState++;
-        UpdateState();
-        TapSound();
-    }
+    public void NextChannel() => StepOn();
 
     /// <summary>For a button of its own: that channel, or off if it is on already.</summary>
-    public void Choose(int channel)
-    {
-        ChangeTo(currentState == channel ? 0 : channel);
-        TapSound();
-    }
+    public void Choose(int channel) => SwitchTo(currentState == channel ? 0 : channel);
 
     /// <summary>Something else is shown on its screen.</summary>
-    public void SwitchOff()
-    {
-        ChangeTo(0);
-        TapSound();
-    }
+    public void SwitchOff() => SwitchTo(0);
 
     public override bool Obstructs(IObject thing) => handleObstruct && !thing.ReachesBelow(Bottom);
 

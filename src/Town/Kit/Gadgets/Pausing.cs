@@ -5,7 +5,7 @@ public abstract class Pausing : IOSimple
 {
     [Own] protected Animator? animator;
 
-    /// <summary>Whether it moves.</summary>
+    /// <summary>Whether it goes on just now.</summary>
     public bool IsRunning { get; private set; } = true;
 
     public override void Init()

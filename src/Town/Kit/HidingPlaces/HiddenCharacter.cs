@@ -5,7 +5,7 @@ namespace Wuvi.Kit.HidingPlaces;
 /// <summary>A tiny toy person. It greets with a puff when it is found, and sits and performs wherever people do.</summary>
 public class HiddenCharacter : IOSimple, IActsInHand
 {
-    /// <summary>The puff.</summary>
+    /// <summary>The puff with which it greets.</summary>
     [Own] public Particles? poof;
 
     [Own] Animator? anim;

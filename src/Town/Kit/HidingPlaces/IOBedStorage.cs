@@ -3,7 +3,7 @@ namespace Wuvi.Kit.HidingPlaces;
 /// <summary>A cupboard with beds in it: out in state 0, folded away in state 1. It does not fold while anybody lies in one.</summary>
 public class IOBedStorage : IOAnimatedDoor
 {
-    /// <summary>The beds.</summary>
+    /// <summary>The beds that fold into the cupboard.</summary>
     [Own] public List<IEBed> bed = [];
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -53,12 +53,7 @@ public class IOSewerDoor : IOAnimatedDoor, IPuzzleLock, IStartsAnew
         bool isHeldOpen = !disableCanTap && currentState == 1 && (isSolved ? !cantap : HasGuests);
         cantap = isSolved;
         if (isSolved) handle?.MarkDone();
-        if (!isHeldOpen && (isSolved || currentState == 1))
-        {
-            currentState++;
-            UpdateState();
-            TapSound();
-        }
+        if (!isHeldOpen && (isSolved || currentState == 1)) StepOn();
         ToggleOtherSlots(isSolved);
     }
 

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Holders;
 /// <summary>A letter magnet, which says its letter. It sticks to boards, but not to other magnets.</summary>
 public class IOStickyObject : IOSimple
 {
-    /// <summary>Its letter.</summary>
+    /// <summary>The letter that it shows and says.</summary>
     public string alphabet = "";
 
     [Own] string? voice;

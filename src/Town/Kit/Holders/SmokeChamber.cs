@@ -8,7 +8,7 @@ public class SmokeChamber : IEGroundSurface
     /// <summary>Where the last arrival stands, from the node.</summary>
     [Span] public float xPos = 0.3026193f;
 
-    /// <summary>Shown while something is there.</summary>
+    /// <summary>The smoke, which is shown while something is there.</summary>
     [Own] public Node? smoke;
 
     /// <summary>Nothing more comes in while a person is there.</summary>

@@ -16,7 +16,7 @@ public class IOWaterTap : IObject, ILiquidFiller
     /// <summary>Heard as long as it runs.</summary>
     [SoundKey] public string? tapSound;
 
-    /// <summary>Whether it runs.</summary>
+    /// <summary>Whether water runs out of it.</summary>
     public bool isTap { get; private set; }
 
     public override void Init()

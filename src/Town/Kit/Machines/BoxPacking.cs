@@ -7,10 +7,10 @@ public sealed class BoxPacking : IOSimple
 {
     const int Puffs = 7;
 
-    /// <summary>The tray.</summary>
+    /// <summary>The tray whose things are packed.</summary>
     [Own] public IOBasket items = null!;
 
-    /// <summary>A <see cref="PackedBox"/>.</summary>
+    /// <summary>The box that it packs into, a <see cref="PackedBox"/>.</summary>
     public Template box = null!;
 
     /// <summary>Where the foot of the box stands.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Machines;
 /// <summary>A spot on a fruit tree: now this fruit grows there, now that. What is picked winks if it can.</summary>
 public sealed class IEFruitSpawner : RefillingSpot
 {
-    /// <summary>What grows there, by chance.</summary>
+    /// <summary>The fruits that can grow there; chance decides which.</summary>
     public List<Template> spawnObjects = [];
 
     Link<Animator> spawnAnimator;

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Machines;
 /// <summary>Always offers the same thing again.</summary>
 public sealed class IESpawner : RefillingSpot
 {
-    /// <summary>What it offers.</summary>
+    /// <summary>The thing that it offers.</summary>
     public Template spawnObjects = null!;
 
     protected override float Delay => 3;

@@ -11,10 +11,10 @@ public sealed class IOBelt : IOTapTarget
 {
     const float WrappingStep = 0.05f, SecondsBeforeLeaving = 0.5f, SecondsOfLeaving = 5;
 
-    /// <summary>The belt itself.</summary>
+    /// <summary>The path along which things ride.</summary>
     [Own] public IOPath belt = null!;
 
-    /// <summary>The gift box.</summary>
+    /// <summary>The gift box into which it wraps them.</summary>
     public Template box = null!;
 
     /// <summary>Where a thing is wrapped, best out of sight.</summary>

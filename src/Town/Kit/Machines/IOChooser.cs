@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Machines;
 /// </summary>
 public class IOChooser : IOSimpleTap
 {
-    /// <summary>One for each choice.</summary>
+    /// <summary>A picture for each choice.</summary>
     public List<Sprite> pictures = [];
 
     /// <summary>Shows the chosen picture; left out, its own node does.</summary>
@@ -39,8 +39,7 @@ public class IOChooser : IOSimpleTap
 
     void Step(int by)
     {
-        ChangeTo(currentState + by);
-        TapSound();
+        SwitchTo(currentState + by);
         Squash(-1.5f);
     }
 }

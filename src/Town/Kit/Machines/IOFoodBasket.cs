@@ -11,7 +11,7 @@ public class IOFoodBasket : IOInstantiate
     /// <summary>How far that has sunk when the basket is empty.</summary>
     [Span] public float heapHeight;
 
-    /// <summary>Given out during this visit.</summary>
+    /// <summary>How many portions it has given out during this visit.</summary>
     public int count { get; private set; }
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId)

@@ -25,7 +25,7 @@ public class IOSelector : IOTapTarget
     /// <summary>Without a dough in it nothing is made; left out, it needs none.</summary>
     [Own] public IODoughSlot? doughSlot;
 
-    /// <summary>Another part that works along, such as a lever.</summary>
+    /// <summary>Another part, such as a lever, that plays the machine's clips with it.</summary>
     [Own] public Animator? anotherAnim;
 
     /// <summary>Heard when a shape is made.</summary>
@@ -40,7 +40,7 @@ public class IOSelector : IOTapTarget
         protected set => made = value;
     }
 
-    /// <summary>The chosen shape.</summary>
+    /// <summary>The number of the chosen shape.</summary>
     public int states { get; protected set; }
 
     public bool isintantiating { get; protected set; }

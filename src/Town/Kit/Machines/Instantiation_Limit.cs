@@ -9,7 +9,7 @@ public class Instantiation_Limit : IOInstantiate, IStartsAnew
     /// <summary>Seen for as long as there is something to take.</summary>
     [Own] public SpriteRenderer? tissuesprite;
 
-    /// <summary>Given during this visit.</summary>
+    /// <summary>How many things it has given during this visit.</summary>
     public int copies { get; private set; }
 
     public override void Init()

@@ -14,7 +14,7 @@ public sealed class PackedBox : IOWrapping
     /// <summary>Heard when it opens.</summary>
     [SoundKey] public string? destroysound;
 
-    /// <summary>Its picture.</summary>
+    /// <summary>The box's own picture, which a tap hides.</summary>
     [Own] public SpriteRenderer sprite = null!;
 
     public override void Init()

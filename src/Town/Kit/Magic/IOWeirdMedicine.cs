@@ -25,7 +25,7 @@ public class IOWeirdMedicine : IOMouthful, ITablet
     /// <summary>The skin's colour, for the effects that change it.</summary>
     public Tint magicalColor = Tint.White;
 
-    /// <summary>What it does.</summary>
+    /// <summary>What the sweet does to its eater.</summary>
     public WeirdEffect keyValue;
 
     /// <summary>How large it makes a part. A thin nose needs more than a head.</summary>

@@ -7,7 +7,7 @@ public sealed class IOWeirdPlant : IOSimpleTap
 {
     const float SecondsToGrow = 1;
 
-    /// <summary>What it bears.</summary>
+    /// <summary>The fruit that it bears.</summary>
     public Template fruit = null!;
 
     /// <summary>Where the fruit's pivot is; a third number is its depth.</summary>

@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Media;
 
-/// <summary>Which film of a <see cref="ProjectorPlayer"/>.</summary>
+/// <summary>The films that a <see cref="ProjectorPlayer"/> can have.</summary>
 public enum ClipID
 {
     One,
@@ -10,7 +10,7 @@ public enum ClipID
 /// <summary>A disc. A tap takes it out of its case or puts it back, and only a bare disc goes into a player.</summary>
 public class IODvd : IOSimpleTap
 {
-    /// <summary>Its film.</summary>
+    /// <summary>The film that is on the disc.</summary>
     public ClipID clipID;
 
     /// <summary>It brings lights and music for dancing, and no film.</summary>

@@ -42,14 +42,9 @@ public sealed class IOProjector_Presentation : IOSimpleTap
     protected override void Receive(IObject thing)
     {
         var disc = (IO_CD)thing;
-        if (disc.CurrentState == 0)
-        {
-            disc.SwitchTo(1);
-        }
+        if (disc.CurrentState == 0) disc.SwitchTo(1);
         Seat(disc, atOnce: false);
-        currentState++;
-        UpdateState();
-        TapSound();
+        StepOn();
         Begin(Play());
     }
 

@@ -16,7 +16,7 @@ public sealed class ClipInfo
 /// <summary>A screen for films. Discs are played on it, over and over, for as long as they lie in a shut tray.</summary>
 public sealed class ProjectorPlayer : Component
 {
-    /// <summary>Its films.</summary>
+    /// <summary>The films that it can show, by the discs that bring them.</summary>
     public List<ClipInfo> clipInfos = [];
 
     /// <summary>The middle of the screen.</summary>

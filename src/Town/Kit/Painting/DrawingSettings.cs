@@ -9,7 +9,7 @@ public sealed class DrawingSettings : BoardTool
 {
     public const string defaultTapSound = "number click sound";
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour in which the chalk draws.</summary>
     public colors marker_color;
 
     /// <summary>Heard when it is chosen.</summary>

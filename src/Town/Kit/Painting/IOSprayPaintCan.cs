@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Painting;
 /// <summary>A can that sprays onto a drawing board for as long as it is held over it, exactly where its nozzle is seen.</summary>
 public sealed class IOSprayPaintCan : IOSimple
 {
-    /// <summary>What it sprays.</summary>
+    /// <summary>The colour that it sprays.</summary>
     public Tint color = Tint.White;
 
     /// <summary>It sprays all the colours that the board knows.</summary>

@@ -11,7 +11,7 @@ public sealed class SceneObjectConnection : Component
     /// <summary>The colour in which the mended boat was painted last.</summary>
     public Tint boatColor = Tint.White;
 
-    /// <summary>There is one at most.</summary>
+    /// <summary>The only one that there is; none while there is nothing to tell.</summary>
     public static SceneObjectConnection? Current => GameManager_2.Instance.Node.GetBelow<SceneObjectConnection>(includeInactive: true);
 
     public static void Tell(Tint colour)

@@ -24,7 +24,7 @@ public class IOCamera : IOSimpleTap
     /// <summary>What looks through the viewfinder.</summary>
     [Own] public Camera cam = null!;
 
-    /// <summary>The shutter.</summary>
+    /// <summary>The shutter, which takes the photo.</summary>
     [Own] public Button button = null!;
 
     /// <summary>How many photos are left.</summary>

@@ -6,7 +6,7 @@ public class IOFramePhoto : IOSimple
     /// <summary>What is seen of it while it is rolled up.</summary>
     [Own] public Node rolledState = null!;
 
-    /// <summary>The picture.</summary>
+    /// <summary>The poster as it looks unrolled.</summary>
     [Own] public Node openState = null!;
 
     /// <summary>Where the open poster can be touched. The rolled one can be touched in its box.</summary>

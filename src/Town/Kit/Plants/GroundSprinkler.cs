@@ -7,13 +7,13 @@ namespace Wuvi.Kit.Plants;
 /// </summary>
 public sealed class GroundSprinkler : IOTapTarget
 {
-    /// <summary>The spray.</summary>
+    /// <summary>The water that it sprays.</summary>
     [Own] public Particles sprinkleEffect = null!;
 
     /// <summary>Turns it on in state 1, and off.</summary>
     [Own] public IOSimpleTap tap = null!;
 
-    /// <summary>What it waters.</summary>
+    /// <summary>The area in which it waters whatever grows.</summary>
     [Own] public Collider areaCollider = null!;
 
     readonly Sprinkler sprinkler = new();

@@ -8,7 +8,7 @@ public sealed class IOGrassSculpture : IObject
     /// <summary>The shapes that it can take. An empty one leaves it as it is.</summary>
     public List<Sprite?> grassSprites = [];
 
-    /// <summary>Shows the shape.</summary>
+    /// <summary>Shows the hedge's present shape.</summary>
     [Own] public SpriteRenderer sprite = null!;
 
     public override Aim Aim => Aim.At;

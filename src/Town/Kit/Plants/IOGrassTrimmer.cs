@@ -6,10 +6,10 @@ namespace Wuvi.Kit.Plants;
 /// </summary>
 public sealed class IOGrassTrimmer : IOSimple
 {
-    /// <summary>Where it cuts.</summary>
+    /// <summary>The part of it that cuts grass.</summary>
     [Own] public Collider areaCollider = null!;
 
-    /// <summary>Its motor.</summary>
+    /// <summary>The sound of its motor.</summary>
     public AudioObject GrassTrimmerSound = new();
 
     [Own] readonly List<Collider> grassColliders = [];

@@ -13,10 +13,10 @@ public sealed class IOPipeLine : IObject, IStartsAnew
     /// <summary>Shows the pipe as it is after each step.</summary>
     [Own] public SpriteRenderer pipe = null!;
 
-    /// <summary>What it feeds.</summary>
+    /// <summary>The sprinklers that get their water from the pipe.</summary>
     public Links<GroundSprinkler> waterSprinkler = new();
 
-    /// <summary>The leak.</summary>
+    /// <summary>The water that leaks out, less with each step of the repair.</summary>
     [Own] public Particles waterParticles = null!;
 
     /// <summary>Heard once water runs through it.</summary>

@@ -8,7 +8,7 @@ public class IOPlant : IOSimple, IGrowable
     const string Default_PlantGrowSound = "plant grow magical chime", StateKey = "CurrentState", UnripeKey = "unripe";
     const float StageRate = 1, PieceRate = 2, SecondsBetweenPieces = 0.425f, ShrinkRate = 1, PieceZ = -0.05f;
 
-    /// <summary>What it bears.</summary>
+    /// <summary>The fruit or flowers that it bears.</summary>
     public List<Template> flowers = [];
 
     /// <summary>Where its fruit or flowers grow, one piece at each place.</summary>

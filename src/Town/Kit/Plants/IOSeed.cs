@@ -8,7 +8,7 @@ public sealed class IOSeed : IOSimple
     /// <summary>How it looks from stage to stage.</summary>
     public List<Sprite> growthStates = [];
 
-    /// <summary>Where it blooms.</summary>
+    /// <summary>The places at which flowers or fruit come, one at each.</summary>
     [Own] public List<Node> bloomPos = [];
 
     /// <summary>Each point has a template of its own in <see cref="flowers"/>; else all bear <see cref="flower"/>.</summary>

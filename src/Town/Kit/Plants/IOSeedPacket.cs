@@ -11,7 +11,7 @@ public sealed class IOSeedPacket : ReachingTool
     /// <summary>From the packet to where the seedling comes out.</summary>
     static readonly Vector3 Opening = new(-0.3f, 0.5f, 1);
 
-    /// <summary>What it plants.</summary>
+    /// <summary>The seedling that it plants.</summary>
     public Template seed = null!;
 
     /// <summary>Heard when it plants a seedling.</summary>

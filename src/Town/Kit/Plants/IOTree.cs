@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Plants;
 /// </summary>
 public sealed class IOTree : IOTapTarget
 {
-    /// <summary>The crown.</summary>
+    /// <summary>The crown, into which fruit and flowers can be put.</summary>
     public Shape interactCollider = null!;
 
     /// <summary>What is kept hangs below this node.</summary>

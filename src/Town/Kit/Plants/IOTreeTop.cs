@@ -6,7 +6,7 @@ public sealed class IOTreeTop : IOTapTarget
     const string Default_FruitePluckingSound = "object picking sound";
     const float SecondsUntilCrop = 3, SecondsBetweenFruits = 0.25f, Nearer = -0.5f;
 
-    /// <summary>What it bears.</summary>
+    /// <summary>The fruit that it bears.</summary>
     public Template fruits = null!;
 
     /// <summary>Where its fruits can hang.</summary>
@@ -18,7 +18,7 @@ public sealed class IOTreeTop : IOTapTarget
     /// <summary>How fast a fruit grows: its progress in a second.</summary>
     public new float scalingLerpSpeed = 2;
 
-    /// <summary>Heard when one is picked.</summary>
+    /// <summary>Heard when a fruit is picked.</summary>
     [SoundKey] public string? FruitePluckingSound = Default_FruitePluckingSound;
 
     readonly Crop child;

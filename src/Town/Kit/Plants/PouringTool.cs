@@ -5,7 +5,7 @@ public abstract class PouringTool : ReachingTool
 {
     const float Tilt = 40;
 
-    /// <summary>The water.</summary>
+    /// <summary>The water that it pours.</summary>
     [Own] public Particles sprinkleEffect = null!;
 
     /// <summary>Heard while it pours.</summary>

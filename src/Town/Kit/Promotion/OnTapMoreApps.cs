@@ -18,7 +18,7 @@ public sealed class OnTapMoreApps : IOTapTarget
     /// <summary>In the same order, the names under which the settings have their pages.</summary>
     public List<string> appName = [];
 
-    /// <summary>Shows the picture.</summary>
+    /// <summary>Shows the picture of the present game.</summary>
     [Own] public SpriteRenderer spriteRenderer = null!;
 
     int index;

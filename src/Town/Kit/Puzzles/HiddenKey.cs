@@ -6,7 +6,7 @@ public sealed class HiddenKey : IObject, IStartsAnew
     /// <summary>The key that it gives. It belongs to this place, where it comes back to.</summary>
     public Template key = null!;
 
-    /// <summary>The puzzle.</summary>
+    /// <summary>The puzzle that must be finished for the key.</summary>
     public Link<PuzzleFrameManager> frame;
 
     bool isGiven, isReady;

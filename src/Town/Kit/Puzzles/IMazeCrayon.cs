@@ -16,10 +16,10 @@ public abstract class IMazeCrayon : IObject
     /// <summary>Where it has to go.</summary>
     [Own] public Collider endCollider2D = null!;
 
-    /// <summary>The walls.</summary>
+    /// <summary>The walls of the maze, which the crayon must not touch.</summary>
     [Own] public Collider obsticleCollider2D = null!;
 
-    /// <summary>Its trail.</summary>
+    /// <summary>The trail that the crayon draws.</summary>
     [Own] public LineRenderer _lineRenderer = null!;
 
     /// <summary>How often it may touch a wall before the sheet is put away.</summary>

@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Puzzles;
 [Settings]
 public sealed class PuzzleListData
 {
-    /// <summary>Its pieces.</summary>
+    /// <summary>The pieces into which the picture is cut.</summary>
     public List<Template> puzzlePieces = [];
 
     /// <summary>What the child gets for it.</summary>

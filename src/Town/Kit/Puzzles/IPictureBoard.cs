@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Puzzles;
 /// <summary>A small picture that a tap makes large, with something to play on it: each time another one of several, made anew.</summary>
 public abstract class IPictureBoard : IOTapTarget
 {
-    /// <summary>The large board.</summary>
+    /// <summary>The large board that a tap brings.</summary>
     [Own] public GamePanel canvas = null!;
 
     /// <summary>What the large pictures lie on, drawn around its place.</summary>

@@ -6,7 +6,7 @@ public sealed class PotteryVase : Component, IStartsAnew
     /// <summary>The places of its shards.</summary>
     [Own] public List<PotteryVaseSlot> pottery = [];
 
-    /// <summary>The shards.</summary>
+    /// <summary>The shards of which the vase is made.</summary>
     [Own] public List<MudPot> mud = [];
 
     /// <summary>Its outline in each design.</summary>

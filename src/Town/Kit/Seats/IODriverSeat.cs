@@ -11,7 +11,7 @@ public sealed class IODriverSeat : IOChair
     /// <summary>Its door: "anim1" opens it, "anim0" shuts it.</summary>
     [Own] public Animator? doorAnimator;
 
-    /// <summary>The driver's size.</summary>
+    /// <summary>How large a driver is drawn on the seat; 1 is their own size.</summary>
     public Vector2 charScaleSize = Vector2.One;
 
     Link<IObject> character, departed;

@@ -6,7 +6,7 @@ public sealed class IOSeeSaw : IObject
     /// <summary>How it is turned, against the clock, when the left end is up, and when the right one is.</summary>
     public float leftAngle = -12, rightAngle = 12;
 
-    /// <summary>Its two ends.</summary>
+    /// <summary>The seats at its two ends.</summary>
     [Own] public IOChair leftChair = null!, rightChair = null!;
 
     /// <summary>Heard when somebody sits down.</summary>

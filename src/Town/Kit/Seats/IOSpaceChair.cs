@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Seats;
 /// </summary>
 public sealed class IOSpaceChair : IOChair
 {
-    /// <summary>The rider's size.</summary>
+    /// <summary>How large its rider is drawn; 1 is their own size.</summary>
     public float scaleLimit = 1;
 
     /// <summary>Whether refused things are sent to its foot.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Seats;
 /// <summary>Swings and creaks as long as somebody sits on its seat: "anim1", and "anim0" when that is free.</summary>
 public sealed class IOSwing : IObject
 {
-    /// <summary>Where one sits.</summary>
+    /// <summary>The seat that must be taken for it to swing.</summary>
     [Own] public IOChair chair = null!;
 
     /// <summary>What swings; left out, the whole.</summary>

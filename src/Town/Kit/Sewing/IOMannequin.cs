@@ -15,7 +15,7 @@ public sealed class WearableSet
 /// </summary>
 public class IOMannequin : CharacterBehaviour
 {
-    /// <summary>Its own clothes.</summary>
+    /// <summary>The sets of clothes that belong to the mannequin.</summary>
     public List<WearableSet> WearableSets = [];
 
     /// <summary>It belongs to its room, and is nobody whom the drawer knows.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Sewing;
 /// <summary>A ball of thread. The sewing machine makes a garment in its colour of it.</summary>
 public class Thread_Balls : IOSimple
 {
-    /// <summary>Which of the machine's garments: 0 is the first.</summary>
+    /// <summary>The number of the garment that the sewing machine makes of it; 0 is the first.</summary>
     public int colornumber;
 
     public override void Init()

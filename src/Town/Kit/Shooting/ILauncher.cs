@@ -9,7 +9,7 @@ public abstract class ILauncher : IObject, IStartsAnew
     const int Dots = 6;
     const float SecondsAtATarget = 2, HopHeight = 0.35f;
 
-    /// <summary>One of the dots.</summary>
+    /// <summary>A dot of the row that shows where it would hit.</summary>
     public Template targetptobj = null!;
 
     [Own] readonly List<Node> targetptobjlist = [];

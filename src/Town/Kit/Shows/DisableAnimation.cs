@@ -6,7 +6,7 @@ public sealed class DisableAnimation : Component
     const string Closing = "anim4";
     const float ClosingSeconds = 1.2f;
 
-    /// <summary>What closes.</summary>
+    /// <summary>The node that plays the closing clip and is then hidden.</summary>
     [Own] public Node closes = null!;
 
     /// <summary>For buttons and clips to call.</summary>

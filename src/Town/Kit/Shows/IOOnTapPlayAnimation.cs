@@ -19,7 +19,7 @@ public sealed class IOOnTapPlayAnimation : IObject
     /// <summary>Heard when it begins.</summary>
     [SoundKey] public string? duckSound;
 
-    /// <summary>What "InstantiateGameobject" makes.</summary>
+    /// <summary>The thing that the clip's event "InstantiateGameobject" makes.</summary>
     public Template? gameObjectToInstantiate;
 
     /// <summary>Where "InstantiateGameobject" makes its thing.</summary>

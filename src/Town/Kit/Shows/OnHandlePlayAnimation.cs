@@ -10,7 +10,7 @@ namespace Wuvi.Kit.Shows;
 /// </summary>
 public sealed class OnHandlePlayAnimation : IObject, IActsInHand
 {
-    /// <summary>Its own moving part.</summary>
+    /// <summary>The moving part of the stage itself.</summary>
     [Own] public Animator? objAnimator;
 
     /// <summary>The clip that its own moving part plays for the show. It ends with the event "AE_AnimationEndEvent".</summary>
@@ -25,7 +25,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     /// <summary>Where the performer stands; a third number is its depth.</summary>
     [Place] public Vector3 restPoint;
 
-    /// <summary>The music.</summary>
+    /// <summary>The music to which somebody performs.</summary>
     public AudioObject sound = new();
 
     Link<IObject> child;

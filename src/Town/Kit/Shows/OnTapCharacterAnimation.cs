@@ -5,13 +5,13 @@ namespace Wuvi.Kit.Shows;
 /// <summary>At a tap, whoever is on the stand beside it and a partner do the same until that person leaves.</summary>
 public sealed class OnTapCharacterAnimation : IOTapTarget
 {
-    /// <summary>The stand.</summary>
+    /// <summary>The stand on which the person stands.</summary>
     public Link<CharacterStandingSurface> standingSurface;
 
     /// <summary>The clip that both play.</summary>
     public string animationNameToPlay = "";
 
-    /// <summary>The partner.</summary>
+    /// <summary>The partner, who does the same as the person on the stand.</summary>
     [Own] public Animator? skeletonAnimator;
 
     Link<CharacterBehaviour> character;

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Stacks;
 /// <summary>A book that opens at a tap. Shut it carries other books, and while it does it stays shut.</summary>
 public class IOBookStack : IOStack
 {
-    /// <summary>Its two looks.</summary>
+    /// <summary>The book's looks when it is open and when it is shut.</summary>
     [Own] public Node openstate = null!, closedstate = null!;
 
     /// <summary>Its box while it is open; shut it has the ordinary one.</summary>

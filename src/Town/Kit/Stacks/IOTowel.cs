@@ -4,6 +4,7 @@ namespace Wuvi.Kit.Stacks;
 
 /// <summary>
 /// A towel that unfolds as long as a finger has it, and on a rod. Folded it piles up with others, and a pile that is lifted stays folded.
+/// The monsters' towels, which get dirty, are the other IOTowel, in Worlds/Monsters/Den.
 /// </summary>
 public sealed class IOTowel : IOStack
 {

@@ -14,7 +14,7 @@ public class IOFoodOrderMachine : IOTapTarget
     /// <summary>Where tickets come out, and hang.</summary>
     [Own] public Node ticketSpawnTransform = null!;
 
-    /// <summary>The ticket.</summary>
+    /// <summary>The ticket that it prints.</summary>
     public Template ticket = null!;
 
     /// <summary>What is let go over it comes down in front of it.</summary>

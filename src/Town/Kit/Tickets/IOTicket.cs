@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Tickets;
 /// <summary>A ticket. Held over a turnstile it opens that, and a holder with its number celebrates it.</summary>
 public sealed class IOTicket : IOSimple
 {
-    /// <summary>Its number.</summary>
+    /// <summary>The number on the ticket, by which its holder knows it.</summary>
     public int ticketNo;
 
     public override void Init()

@@ -3,7 +3,8 @@ using Wuvi.Kit.Codes;
 namespace Wuvi.Kit.Tickets;
 
 /// <summary>
-/// A ticket that opens a gate: it is held to the gate's scanner for a second, and used up. To have touched the scanner is enough.
+/// A ticket that opens a gate: it is held to the gate's scanner for a second, and used up. To have touched the scanner is enough, while a
+/// <see cref="Card"/> must stay there until it is read.
 /// </summary>
 public sealed class Train_Ticket : IOFoodTicket
 {

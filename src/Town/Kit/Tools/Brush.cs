@@ -24,7 +24,7 @@ public sealed class Brush : Component
     /// <summary>The shape of a dab.</summary>
     public Sprite brushTexture = null!;
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour in which the brush paints.</summary>
     public Tint brushColor = Tint.White;
 
     /// <summary>How much it covers, from 0 to 1.</summary>

@@ -5,7 +5,7 @@ public sealed class ChangeAlpha : IOTapTarget, IStartsAnew
 {
     const float Kept = 0.95f, Gone = 0.1f;
 
-    /// <summary>What fades.</summary>
+    /// <summary>The picture of the stain, which fades.</summary>
     [Own] public SpriteRenderer _renderer = null!;
 
     /// <summary>Sparkles once, when it is gone.</summary>

@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Tools;
 /// </summary>
 public class IOHoverTarget : IOHoverModify
 {
-    /// <summary>How long that takes.</summary>
+    /// <summary>For how many seconds a tool must be held over it in all.</summary>
     public float seconds = 2;
 
     /// <summary>It is undone when the tool has left, and so is done once for each hover.</summary>

@@ -8,7 +8,7 @@ public sealed class AnimatedToy : IOTapTarget
     /// <summary>The outline. It is away while the toy is there.</summary>
     [Own] public SpriteRenderer silvet = null!;
 
-    /// <summary>Which toy it waits for.</summary>
+    /// <summary>The number of the toy that fits the outline.</summary>
     public int silvet_number;
 
     Link<IOSpecialToy> toy;

@@ -24,7 +24,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     /// <summary>How many have room on it.</summary>
     public int mostJumpers = 3;
 
-    /// <summary>Toys are refused.</summary>
+    /// <summary>Only people may bounce on it, and no toys.</summary>
     public bool characterOnly;
 
     /// <summary>The height of the mat, from its pivot.</summary>

@@ -11,7 +11,7 @@ public sealed class IOPlanetarySystem : IOSimpleTap
     /// <summary>The sky, two displays wide and the same in both halves.</summary>
     [Own] public SpriteRenderer spaceBg = null!;
 
-    /// <summary>The display.</summary>
+    /// <summary>The display, within which the planets drift.</summary>
     [Own] public Collider boxCollider = null!;
 
     bool movePlanets;

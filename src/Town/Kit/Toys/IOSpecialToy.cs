@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Toys;
 /// <summary>A toy that fits one outline. Once it is there, no finger gets it off again.</summary>
 public sealed class IOSpecialToy : IOSimple
 {
-    /// <summary>Which outline it fits.</summary>
+    /// <summary>The number of the outline that the toy fits.</summary>
     public int toy_number;
 
     public override bool IsLoose => true;

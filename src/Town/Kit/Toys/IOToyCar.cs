@@ -10,7 +10,7 @@ public sealed class IOToyCar : IObject
     /// <summary>A step shorter than this is a resting or trembling finger, which must not turn the car.</summary>
     const float LeastStep = 0.01f;
 
-    /// <summary>Which way it faces.</summary>
+    /// <summary>The car faces to the right; else to the left.</summary>
     public bool isPointingRight = true;
 
     /// <summary>All of its picture. This is what turns round, for holders set the size of the car itself.</summary>
@@ -19,7 +19,7 @@ public sealed class IOToyCar : IObject
     /// <summary>Shown while it drives.</summary>
     [Own] public Node headLight = null!;
 
-    /// <summary>At the exhaust.</summary>
+    /// <summary>The smoke that it puffs at its exhaust.</summary>
     [Own] public Particles? smoke;
 
     /// <summary>The wheels, which roll as it drives.</summary>

@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Toys;
 /// <summary>A water gun, which sprays for as long as somebody holds it, away from the hand.</summary>
 public sealed class IOWaterGun : IOSimple, IActsInHand
 {
-    /// <summary>The jet.</summary>
+    /// <summary>The jet of water.</summary>
     [Own] public Particles watereffect = null!;
 
     /// <summary>Heard as it begins.</summary>

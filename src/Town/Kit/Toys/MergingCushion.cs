@@ -6,7 +6,7 @@ public class MergingCushion : IOSimpleTap
     /// <summary>Its number: two cushions of equal number join.</summary>
     public int cushionnumber;
 
-    /// <summary>What two of them make.</summary>
+    /// <summary>The bigger cushion that two with one number make.</summary>
     public Template? merged_Cushion;
 
     public override void Init()

@@ -10,7 +10,7 @@ public sealed class MoveObjects : IOSimple
     /// <summary>Where its wind is felt.</summary>
     [Own] public Collider areaCollider = null!;
 
-    /// <summary>Its wind.</summary>
+    /// <summary>The wind that it blows.</summary>
     [Own] public Particles particles = null!;
 
     /// <summary>Heard as long as it is held.</summary>

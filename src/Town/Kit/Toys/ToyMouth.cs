@@ -11,7 +11,7 @@ public sealed class ToyMouth : IEntity, IMouth
     /// <summary>Heard as it eats.</summary>
     [SoundKey] public string eatingClip = "eating";
 
-    /// <summary>The crumbs.</summary>
+    /// <summary>The crumbs that fall while it eats, in the food's colour.</summary>
     [Own] public Particles? crumbs;
 
     Animator Toy => Node.Parent!.GetAbove<Animator>()!;

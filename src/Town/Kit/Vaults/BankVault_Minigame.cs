@@ -16,7 +16,7 @@ public class BankVault_Minigame : IVault
     /// <summary>The number pad, for the code.</summary>
     public Link<IOKeyboard> keyboard;
 
-    /// <summary>The sums.</summary>
+    /// <summary>The panel that asks for a sum.</summary>
     public Link<MathsGame> mathsGame;
 
     /// <summary>Appears when the vault has been opened, and leads on.</summary>

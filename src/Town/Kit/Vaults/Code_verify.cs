@@ -7,7 +7,7 @@ public sealed class Code_verify : IOTapTarget, IStartsAnew
 {
     const float SecondsOpen = 100, SecondsToForget = 0.8f;
 
-    /// <summary>The sign.</summary>
+    /// <summary>The sign whose year is the right code.</summary>
     public Link<IOCode> code;
 
     /// <summary>What the child has written.</summary>

@@ -12,7 +12,7 @@ public class IOKeyboard : IVaultGame
     /// <summary>Shows what is typed, and the verdict.</summary>
     [Own] public Label displaytext = null!;
 
-    /// <summary>What it opens.</summary>
+    /// <summary>The vault that the right code opens.</summary>
     public Link<BankVault_Minigame> minigame;
 
     public static string Prompt => LocalizationManager.Instance.GetText("vaults_prompt", "Enter the code...");

@@ -31,7 +31,7 @@ public class MathsGame : IVaultGame
     /// <summary>The marks for a right and for a wrong answer.</summary>
     [Own] public Node right = null!, wrong = null!;
 
-    /// <summary>What it opens.</summary>
+    /// <summary>The vault that a right answer opens.</summary>
     public Link<BankVault_Minigame> minigame;
 
     int a, b, c;

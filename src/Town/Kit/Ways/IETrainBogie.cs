@@ -7,13 +7,13 @@ public sealed class IETrainBogie : IObject, INoticesHover
 {
     const float WalkPerSecond = 3.6f, Aboard = 0.1f, FasterOut = 0.6f;
 
-    /// <summary>Its seats.</summary>
+    /// <summary>The seats in the carriage.</summary>
     [Own] public List<IOChair> slots = [];
 
     /// <summary>The way in: where one stands before the door, then in it.</summary>
     [Own] public List<Node> paths = [];
 
-    /// <summary>Who waits there gets in.</summary>
+    /// <summary>The platform before the carriage. Whoever waits there gets in.</summary>
     [Own] public IEPlatform platform = null!;
 
     /// <summary>The train to which it belongs; left out, the one that it is a part of.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Ways;
 /// <summary>A bed that is pushed about, with whoever lies on it.</summary>
 public sealed class IOHospitalBed : IObject, IWheeled
 {
-    /// <summary>Where one lies.</summary>
+    /// <summary>The part of it on which somebody lies.</summary>
     [Own] public IEBed bed = null!;
 
     /// <summary>Its two looks: as it stands in a room, and as it is packed into a car.</summary>

@@ -22,7 +22,7 @@ public sealed class IOLift : Portal, IShuts
     /// <summary>The places of the bed and of the chairs.</summary>
     [Place] public Vector3 bedPos, chairLeft, chairRight;
 
-    /// <summary>The inner walls.</summary>
+    /// <summary>The walls between which people stand.</summary>
     [Own] public Node leftLimit = null!, rightLimit = null!;
 
     /// <summary>What it carries hangs under this node, whose place is its own.</summary>

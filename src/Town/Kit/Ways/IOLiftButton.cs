@@ -6,7 +6,7 @@ public sealed class IOLiftButton : IOTapTarget
     /// <summary>The lift; left out, the one that it is a part of.</summary>
     public Link<IOLift> iOLift;
 
-    /// <summary>The floor's scene.</summary>
+    /// <summary>The scene of the floor to which it sends the lift.</summary>
     public string sceneName = "";
 
     /// <summary>It only opens and closes the doors. So does the button of the scene that it is in.</summary>

@@ -123,7 +123,7 @@ public sealed class IOPole : Portal
     public override bool Accepts(IObject thing) =>
         thing.HeldAt != null && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right;
 
-    /// <summary>Its path carries them.</summary>
+    /// <summary>The pole's path carries whoever is put on it.</summary>
     protected override void Receive(IObject thing) => thing.OnHandleInteractor(pathToFollow);
 
     /// <summary>A tap on somebody who stands there must not send her off, so hovering is not enough.</summary>

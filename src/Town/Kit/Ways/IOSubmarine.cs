@@ -13,7 +13,7 @@ public sealed class IOSubmarine : Portal, IComesHome
     const string DoorSound = "lift sound";
     const float UnitsPerSecond = 7.5f, ClosingSeconds = 1, OpeningSeconds = 0.5f, Elbowroom = 0.3f;
 
-    /// <summary>Who is to travel sits there.</summary>
+    /// <summary>The seats of those who are to travel.</summary>
     [Own] public IObject? chairs;
 
     /// <summary>What sinks and rises; left out, all of it.</summary>

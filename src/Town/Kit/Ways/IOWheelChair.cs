@@ -5,7 +5,7 @@ public sealed class IOWheelChair : IObject, IWheeled
 {
     const string SeatKey = "seat";
 
-    /// <summary>The seat.</summary>
+    /// <summary>The part of it on which somebody sits.</summary>
     [Own] public IOChair chair = null!;
 
     public override void Init()

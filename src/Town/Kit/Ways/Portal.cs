@@ -11,7 +11,7 @@ public abstract class Portal : IOTapTarget, IPortal, INoticesHover
     /// <summary>Whoever is to come out waits here, in its space.</summary>
     static readonly Vector3 WaitingPlace = new(0, 0, -11);
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>The scene to which it leads.</summary>
     public string sceneName = "";
 
     /// <summary>The name under which the scene that it leads to is saved; left out, that scene's own.</summary>

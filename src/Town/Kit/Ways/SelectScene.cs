@@ -6,7 +6,7 @@ public sealed class SelectScene : IOTapTarget
     /// <summary>Tells it from others.</summary>
     public int diff;
 
-    /// <summary>The robot.</summary>
+    /// <summary>The robot to which the place belongs.</summary>
     public Link<Robot_LoadScene> robot;
 
     public override void Init() { }

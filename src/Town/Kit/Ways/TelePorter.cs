@@ -7,10 +7,10 @@ namespace Wuvi.Kit.Ways;
 [Settings]
 public sealed class ScenesList
 {
-    /// <summary>The scene.</summary>
+    /// <summary>The scene to which the gate may lead.</summary>
     public string sceneName = "";
 
-    /// <summary>Its world.</summary>
+    /// <summary>The world that the scene belongs to.</summary>
     public IslandNames islandName = IslandNames.None;
 }
 

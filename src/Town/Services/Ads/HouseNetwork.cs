@@ -17,7 +17,7 @@ public sealed class HouseNetwork : Component, IAdNetwork
     Link<HousePoster> open;
     int turn;
 
-    /// <summary>For tests.</summary>
+    /// <summary>How it goes wrong, for tests.</summary>
     public Trouble Trouble { get; set; }
 
     /// <summary>As any network's, its advertisements don't come when the plug is pulled.</summary>

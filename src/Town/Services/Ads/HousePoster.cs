@@ -17,13 +17,13 @@ public sealed class HousePoster : Widget, IUpdates
     /// <summary>Where the picture is hung up.</summary>
     [Own] public Node picture = null!;
 
-    /// <summary>Frames a poster.</summary>
+    /// <summary>The frame around a poster that is no film.</summary>
     [Own] public Node paper = null!;
 
-    /// <summary>Frames a film.</summary>
+    /// <summary>The frame around a film.</summary>
     [Own] public Node reel = null!;
 
-    /// <summary>Closes it.</summary>
+    /// <summary>The button that closes the poster.</summary>
     [Own] public Button close = null!;
 
     /// <summary>What a film earns, inside its ring; its clip "earned" celebrates.</summary>

@@ -19,16 +19,16 @@ public sealed class ConsentDialog : Component
     /// <summary>The choice that lets play be told of.</summary>
     [Own] public Toggle personalized = null!;
 
-    /// <summary>The first line.</summary>
+    /// <summary>Shows the dialog's title.</summary>
     [Own] public Label headerText = null!;
 
-    /// <summary>What is asked.</summary>
+    /// <summary>Shows what the grown-up is asked to read.</summary>
     [Own] public Label termsConditions = null!;
 
     /// <summary>What is agreed to.</summary>
     [Own] public Label readAndAgree = null!;
 
-    /// <summary>Agrees.</summary>
+    /// <summary>The button with which a grown-up agrees.</summary>
     [Own] public Button confirmButton = null!;
 
     /// <summary>The words on the button that leads to the privacy policy.</summary>

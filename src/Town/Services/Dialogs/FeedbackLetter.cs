@@ -12,10 +12,10 @@ public sealed class FeedbackLetter : Component
     const float SecondsToSayThanks = 1.8f;
     const string Good = "#1D8453", Bad = "#C22828";
 
-    /// <summary>What is written.</summary>
+    /// <summary>The field in which the letter is written.</summary>
     [Own] public TextField feedback = null!;
 
-    /// <summary>Sends it.</summary>
+    /// <summary>The button that sends the letter.</summary>
     [Own] public Button send = null!;
 
     /// <summary>Shows what goes along with the letter.</summary>

@@ -10,16 +10,16 @@ public abstract class Gate : Modal
     const int KeysInRow = 6;
     const float KeyWidth = 1.75f;
 
-    /// <summary>Asks.</summary>
+    /// <summary>Shows the question.</summary>
     [Own] public Label questionText = null!;
 
     /// <summary>Shows what is typed.</summary>
     [Own] public Label answerText = null!;
 
-    /// <summary>Where the first key goes.</summary>
+    /// <summary>Where the keypad's first key goes.</summary>
     [Own] public Node keypad = null!;
 
-    /// <summary>Closes the gate.</summary>
+    /// <summary>The button that closes the gate unanswered.</summary>
     [Own] public Button close = null!;
 
     /// <summary>A button with a label.</summary>

@@ -3,10 +3,10 @@ namespace Wuvi.Services.Dialogs;
 /// <summary>A gate with a question of its own, such as a sum. The town itself asks for the year of birth.</summary>
 public sealed class ParentalGate : Gate
 {
-    /// <summary>What is asked.</summary>
+    /// <summary>The question that the gate asks.</summary>
     public string question = "";
 
-    /// <summary>The digits that pass.</summary>
+    /// <summary>The digits that are the right answer.</summary>
     public string answer = "";
 
     /// <summary>A line that callers may fill.</summary>

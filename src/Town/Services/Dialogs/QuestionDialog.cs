@@ -8,10 +8,10 @@ public sealed class QuestionDialog : Modal
     /// <summary>What lies behind the words.</summary>
     [Own] public PanelRenderer panel = null!;
 
-    /// <summary>The first line.</summary>
+    /// <summary>Shows the title.</summary>
     [Own] public Label title = null!;
 
-    /// <summary>The question.</summary>
+    /// <summary>Shows the message below the title.</summary>
     [Own] public Label message = null!;
 
     /// <summary>One button, with a node "picture" and a label.</summary>

@@ -6,7 +6,7 @@ public sealed class RateUsDialog : Modal
     /// <summary>Goes on to rate the game.</summary>
     [Own] public Button ok = null!;
 
-    /// <summary>Puts it off.</summary>
+    /// <summary>The button that puts the question off.</summary>
     [Own] public Button later = null!;
 
     public void Init(string okText, string laterText, Action<bool> handler)

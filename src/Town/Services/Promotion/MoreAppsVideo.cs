@@ -14,7 +14,7 @@ public sealed class MoreAppsVideo : Component, IUpdates
     /// <summary>Where the film is seen.</summary>
     [Own] public SpriteRenderer imageObj = null!;
 
-    /// <summary>What fetches it.</summary>
+    /// <summary>The player that fetches and shows the film.</summary>
     [Own] public VideoPlayer screen = null!;
 
     List<URL> urls = [];

@@ -1,6 +1,8 @@
 namespace Wuvi.Services.Promotion;
 
-/// <summary>Fetches a <see cref="Film"/> from afar and shows it, over and over.</summary>
+/// <summary>
+/// Fetches a <see cref="Film"/> from afar and shows it, over and over. The other VideoPlayer, in Worlds/Cinema, is the cinema's projector.
+/// </summary>
 public sealed class VideoPlayer : Component, IUpdates
 {
     const int MostBytes = 4 << 20;

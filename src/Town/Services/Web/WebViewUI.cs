@@ -13,7 +13,7 @@ public sealed class WebViewUI : Modal
     /// <summary>Where the links lie side by side.</summary>
     [Own] public Node buttonStrip = null!;
 
-    /// <summary>Closes the page.</summary>
+    /// <summary>The button that closes the page.</summary>
     [Own] public Button closeButton = null!;
 
     /// <summary>Turns while the page is on its way.</summary>

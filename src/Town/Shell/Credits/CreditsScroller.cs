@@ -3,7 +3,7 @@ namespace Wuvi.Shell.Credits;
 /// <summary>Lets the first finger on the credits' window pull them up and down.</summary>
 public sealed class CreditsScroller : Widget
 {
-    /// <summary>What it pulls.</summary>
+    /// <summary>The credits that the finger pulls.</summary>
     [Own] public Credits credits = null!;
 
     Pointer? finger;

@@ -25,7 +25,7 @@ public sealed class FadeInOutScroll : Widget
     /// <summary>A dot for each page.</summary>
     [Own] public List<Node> unselectedPageTransforms = [];
 
-    /// <summary>The pages.</summary>
+    /// <summary>The pages, in their order.</summary>
     public List<DisplayData> displayData = [];
 
     /// <summary>A colour for each page.</summary>
@@ -91,7 +91,7 @@ public sealed class FadeInOutScroll : Widget
     [Settings]
     public sealed class DisplayData
     {
-        /// <summary>Its picture.</summary>
+        /// <summary>The picture on the page.</summary>
         public Sprite? displayImage;
 
         /// <summary>The keys of its texts, with " ~ " between them.</summary>

@@ -5,7 +5,7 @@ namespace Wuvi.Shell.Credits;
 /// <summary>Gives its node's label a text from the table; what the label says already is the default.</summary>
 public sealed class LocalizedText : Component
 {
-    /// <summary>The text's key.</summary>
+    /// <summary>The key under which the table has the text.</summary>
     public string textId = "";
 
     protected override void Awake()

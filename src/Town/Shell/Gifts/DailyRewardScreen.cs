@@ -12,19 +12,19 @@ public sealed class DailyRewardScreen : UIScreen
 {
     const float BurstSeconds = 0.5f;
 
-    /// <summary>The gifts.</summary>
+    /// <summary>The gifts of the week.</summary>
     [Own] public RewardList rewardList = null!;
 
     /// <summary>A template with a <see cref="GiftDay"/> for each day.</summary>
     public List<Template> boxes = [];
 
-    /// <summary>Where each stands.</summary>
+    /// <summary>The places of the seven boxes, in the order of the days.</summary>
     [Place] public List<Vector2> places = [];
 
     /// <summary>Dims the scene behind calendar and chest.</summary>
     [Own] public Node backGround = null!;
 
-    /// <summary>The calendar.</summary>
+    /// <summary>The panel on which the boxes stand.</summary>
     [Own] public Node rewardPanel = null!;
 
     /// <summary>Says that the gift is ready, or how long it takes.</summary>

@@ -5,7 +5,7 @@ namespace Wuvi.Shell.Gifts;
 /// <summary>The present on the home screen. It opens the calendar, and hops while a gift is waiting there.</summary>
 public sealed class GiftButton : Button, IUpdates
 {
-    /// <summary>The gifts.</summary>
+    /// <summary>The gifts of the week.</summary>
     [Own] public RewardList rewardList = null!;
 
     DateTime readyAt;

@@ -9,7 +9,7 @@ public sealed class GiftDay : Button
     /// <summary>The box once its gift has been given.</summary>
     [Own] public Node openGiftImage = null!;
 
-    /// <summary>The day's number.</summary>
+    /// <summary>Shows the day's number until the box is opened.</summary>
     [Own] public Label dayText = null!;
 
     /// <summary>Shows what the week's last box holds; the others keep their secret.</summary>

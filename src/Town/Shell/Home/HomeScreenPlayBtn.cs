@@ -26,7 +26,7 @@ public sealed class HomeScreenPlayBtn : Component, IUpdates
     /// <summary>What is there only while the settings are open.</summary>
     [Own] public Node column = null!;
 
-    /// <summary>Switches all sound.</summary>
+    /// <summary>The switch for all sound.</summary>
     [Own] public Toggle soundButton = null!;
 
     /// <summary>The words beside the sound's switch.</summary>

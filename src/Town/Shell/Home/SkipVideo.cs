@@ -7,7 +7,7 @@ public sealed class SkipVideo : Component
 {
     const float SecondsBeforeSkipping = 5;
 
-    /// <summary>What is shown.</summary>
+    /// <summary>The film of the intro.</summary>
     [Own] public Video vp = null!;
 
     /// <summary>Appears after a while.</summary>

@@ -9,10 +9,10 @@ public sealed class SplashScreen : Component
 {
     const float LongestWaitForConsent = 10;
 
-    /// <summary>What is shown.</summary>
+    /// <summary>The film that is shown first.</summary>
     [Own] public Video vp = null!;
 
-    /// <summary>What follows.</summary>
+    /// <summary>The intro, which follows the first film.</summary>
     [Own] public SkipVideo intro = null!;
 
     protected override void Awake() => vp.Ended += intro.Play;

@@ -8,7 +8,7 @@ public sealed class WuviGlobeUrl : Component
 {
     const string Referral = "globe_moreapps";
 
-    /// <summary>What is tapped.</summary>
+    /// <summary>The globe's button.</summary>
     [Own] public Button wuviGlobe = null!;
 
     static PromotionSettings Settings => Town.Current.Surroundings.Services.Promotion;

@@ -8,7 +8,7 @@ public sealed class ConsentDialogScreen : UIScreen
 {
     const float ErrorSeconds = 3;
 
-    /// <summary>What it shows.</summary>
+    /// <summary>The dialog that it shows.</summary>
     [Own] public ConsentDialog dialog = null!;
 
     /// <summary>Shown to whoever tries to leave without agreeing.</summary>

@@ -3,10 +3,10 @@ namespace Wuvi.Shell.Screens;
 /// <summary>Gives a decoration a size of its own at every visit.</summary>
 public sealed class RandomizeScalingAndFlip : Component
 {
-    /// <summary>The least factor.</summary>
+    /// <summary>The least factor by which its size may differ from the drawn one.</summary>
     public float lowerBound;
 
-    /// <summary>The greatest factor.</summary>
+    /// <summary>The greatest factor by which its size may differ from the drawn one.</summary>
     public float upperBound;
 
     /// <summary>Whether it is mirrored as well.</summary>

@@ -21,7 +21,7 @@ public sealed class RateUs : UIScreen, IAsksForStars
     /// <summary>Gives the stars. It rests until there are some, as <see cref="later"/> does.</summary>
     [Own] public Button submit = null!;
 
-    /// <summary>Puts it off.</summary>
+    /// <summary>The button that puts the question off.</summary>
     [Own] public Button later = null!;
 
     /// <summary>Puts it off at any time.</summary>
@@ -30,7 +30,7 @@ public sealed class RateUs : UIScreen, IAsksForStars
     /// <summary>All that lies around the panel; it closes it.</summary>
     [Own] public Button background = null!;
 
-    /// <summary>Asks.</summary>
+    /// <summary>Shows the question.</summary>
     [Own] public Label title = null!;
 
     /// <summary>Of the words below the buttons, once they can be pressed.</summary>

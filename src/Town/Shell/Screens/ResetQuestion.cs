@@ -8,13 +8,13 @@ public abstract class ResetQuestion : UIScreen
 {
     protected const float LongestAnimation = 10;
 
-    /// <summary>The question.</summary>
+    /// <summary>The window with the question.</summary>
     [Own] public Node popup = null!;
 
     /// <summary>Shown in its place once the answer is yes.</summary>
     [Own] public Node resetAnim = null!;
 
-    /// <summary>The first line.</summary>
+    /// <summary>Shows the question's title.</summary>
     [Own] public Label resetTitleText = null!;
 
     /// <summary>Says what will be lost.</summary>

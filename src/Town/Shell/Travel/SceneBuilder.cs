@@ -18,7 +18,7 @@ public sealed class SceneBuilder : Component, IUpdates
     /// <summary>The loading screen: a template with a <see cref="SceneTransition"/>.</summary>
     public Template curtain = null!;
 
-    /// <summary>The music player.</summary>
+    /// <summary>The player of the scene's music.</summary>
     [Own] public IAudioSystem iAudioSystem = null!;
 
     /// <summary>The winter's snow, with its button.</summary>

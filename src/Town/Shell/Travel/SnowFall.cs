@@ -1,6 +1,9 @@
 namespace Wuvi.Shell.Travel;
 
-/// <summary>In December and January it snows in every scene, indoors too, until the child presses the button.</summary>
+/// <summary>
+/// In December and January it snows in every scene, indoors too, until the child presses the button. Nothing settles: the snow that lies
+/// on the mountain's street is the other SnowFall, in Worlds/Snow.
+/// </summary>
 public sealed class SnowFall : Component, IUpdates
 {
     const float FlakesPerSecond = 0.55f;

@@ -15,7 +15,7 @@ public sealed class IOJuiceCreator : IOBigJar
     const string Pouring = "anim1", AtRest = "anim0", Up = "upMove", Down = "downMove", Still = "empty";
     const string defaultPourSound = "coffee pouring sound";
 
-    /// <summary>The juices.</summary>
+    /// <summary>The colour of each fruit's juice.</summary>
     public List<Tint> juiceColors = [];
 
     /// <summary>A picture of the fruit of each juice, in the same order.</summary>
@@ -48,7 +48,7 @@ public sealed class IOJuiceCreator : IOBigJar
     [Own] Animator? juiceAnimator;
     TimedTask? juicing, colouring;
 
-    /// <summary>The chosen juice.</summary>
+    /// <summary>The number of the fruit that is shown.</summary>
     public int index { get; private set; }
 
     public override bool IsAtRest => base.IsAtRest && juicing is not { IsRunning: true } && colouring is not { IsRunning: true };

@@ -14,7 +14,7 @@ public sealed class Collector : IObject
     /// <summary>Its game, which sets this itself.</summary>
     [Own] public CrackerMiniGame? miniGame;
 
-    /// <summary>Its opening.</summary>
+    /// <summary>The basket's opening, through which it catches.</summary>
     [Own] public Collider checkCollider = null!;
 
     /// <summary>Heard when a cracker comes in.</summary>

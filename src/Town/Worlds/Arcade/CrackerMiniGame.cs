@@ -9,7 +9,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     const int PoolSize = 20;
     const float GameSeconds = 20, BelowTop = 1, PrizeSpread = 0.3f;
 
-    /// <summary>The basket.</summary>
+    /// <summary>The basket that catches the crackers.</summary>
     [Own] public Collector collector = null!;
 
     /// <summary>The template of a falling cracker.</summary>
@@ -30,7 +30,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
     /// <summary>Crackers that look out of the basket, one more for each catch.</summary>
     [Own] public List<Node> heap = [];
 
-    /// <summary>The panel.</summary>
+    /// <summary>The panel on which the game is played.</summary>
     [Own] public MiniGameController controller = null!;
 
     /// <summary>The place on the floor where the bucket appears.</summary>

@@ -8,7 +8,7 @@ public sealed class Customizing_Skateboard : IOTapTarget
     /// <summary>Its clip "anim1" shows it at work; left out, its own.</summary>
     [Own] public Animator? anim;
 
-    /// <summary>Chooses the design.</summary>
+    /// <summary>The part with which the design is chosen.</summary>
     [Own] public IOFront frontbutton = null!;
 
     /// <summary>The boards, one for each design.</summary>

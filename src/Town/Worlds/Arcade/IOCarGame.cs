@@ -38,7 +38,7 @@ public sealed class IOCarGame : IOTapTarget
 
     TimedTask? sliding;
 
-    /// <summary>The present road.</summary>
+    /// <summary>The road of the present game, or of the next one.</summary>
     public Link<IOCar_MiniGame> miniGameRef { get; private set; }
 
     GamePanel Panel => miniGameParentTransform.Value!;

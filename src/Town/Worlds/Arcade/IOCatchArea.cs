@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Arcade;
 /// <summary>The box in which the crackers fall: a press anywhere in it takes the basket.</summary>
 public sealed class IOCatchArea : IOTapTarget
 {
-    /// <summary>The basket.</summary>
+    /// <summary>The basket that comes to a press in the box.</summary>
     [Own] public Collector collector = null!;
 
     CrackerMiniGame Game => Node.GetAbove<CrackerMiniGame>()!;

@@ -33,7 +33,7 @@ public sealed class IOGameStart : IOTapTarget, IShuts
     /// <summary>How far the front slides.</summary>
     [Span] public float moveDistance;
 
-    /// <summary>Closes the compartment.</summary>
+    /// <summary>The button that closes the hidden compartment.</summary>
     [Own] public OnTapEvent downButton = null!;
 
     /// <summary>Heard when the front slides.</summary>

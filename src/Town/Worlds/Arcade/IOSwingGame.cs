@@ -7,7 +7,7 @@ public sealed class IOSwingGame : IOTapTarget
 {
     const float RideSeconds = 15;
 
-    /// <summary>Where one sits.</summary>
+    /// <summary>The seat that must be taken for a ride.</summary>
     [Own] public IOChair chair = null!;
 
     /// <summary>Plays "anim1" during a ride and "anim0" otherwise; left out, the one on its own node.</summary>

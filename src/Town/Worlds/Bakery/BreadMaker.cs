@@ -15,7 +15,7 @@ public sealed class BreadMaker : IOBasket
     /// <summary>The breads that dough may become.</summary>
     public List<Template> Items = [];
 
-    /// <summary>Heard when one is done.</summary>
+    /// <summary>Heard when a bread is done.</summary>
     [SoundKey] public string? dingSound;
 
     /// <summary>Shows it at work.</summary>

@@ -14,7 +14,7 @@ public sealed class IOCakeBox : IOWrapping
     /// <summary>Heard when it opens.</summary>
     [SoundKey] public string? poofSound;
 
-    /// <summary>Its picture.</summary>
+    /// <summary>The box's own picture, which a tap hides.</summary>
     [Own] public Node picture = null!;
 
     /// <summary>What is in it.</summary>

@@ -8,7 +8,7 @@ public sealed class IOClawController : IObject
     /// <summary>The machine that it drives.</summary>
     [Own] public IOClawMachine clawMahcine = null!;
 
-    /// <summary>Which of the three it is.</summary>
+    /// <summary>What the button does with the claw: it moves it to the left, to the right, or sends it down.</summary>
     public bool isLeftButton, isRightButton, isDownButton;
 
     /// <summary>The slot that must have a coin; left out, it always works.</summary>

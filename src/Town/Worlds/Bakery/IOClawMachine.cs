@@ -15,7 +15,7 @@ public sealed class IOClawMachine : IOTapTarget
     /// <summary>What there is to win, by chance.</summary>
     public List<Template> objects = [];
 
-    /// <summary>What moves.</summary>
+    /// <summary>The claw, which goes to the side and down.</summary>
     [Own] public Node claw = null!;
 
     /// <summary>The claw's tips, under it: there it holds a prize by its top.</summary>

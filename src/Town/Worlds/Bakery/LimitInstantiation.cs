@@ -8,7 +8,7 @@ public sealed class LimitInstantiation : IOInstantiate
     /// <summary>The bowl that it stands for.</summary>
     [Own] public IODoughBowl bowl = null!;
 
-    /// <summary>How many there are.</summary>
+    /// <summary>How many things it hands out.</summary>
     public int limit = 3;
 
     /// <summary>Where things come to lie that are only tapped out.</summary>

@@ -12,7 +12,7 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
     /// <summary>Show what the money is called.</summary>
     [Own] public List<Label> countrys = [];
 
-    /// <summary>Show the rates.</summary>
+    /// <summary>Show the present rate of each row.</summary>
     [Own] public List<Label> currentvalue = [];
 
     /// <summary>Show where the rates have gone.</summary>
@@ -21,7 +21,7 @@ public sealed class CurrencyBoard : IOTapTarget, IStartsAnew
     /// <summary>Shown beside a rate that has risen.</summary>
     [Own] public List<Node> uparrow = [];
 
-    /// <summary>Shown beside one that has fallen.</summary>
+    /// <summary>Shown beside a rate that has fallen.</summary>
     [Own] public List<Node> downarrow = [];
 
     /// <summary>The flags of the first countries, and after them those of the others.</summary>

@@ -7,7 +7,7 @@ public sealed class IEShapeHolderManager : IVault, IPuzzleLock
 {
     const float SecondsToShut = 1;
 
-    /// <summary>The hollows.</summary>
+    /// <summary>The hollows on the door.</summary>
     [Own] public List<IEShapeHolder> holder = [];
 
     /// <summary>Heard as the door moves; each cuts the other off.</summary>

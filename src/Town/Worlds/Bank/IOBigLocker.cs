@@ -7,7 +7,7 @@ public sealed class IOBigLocker : IVault
 {
     const float SecondsToShut = 1;
 
-    /// <summary>The holes.</summary>
+    /// <summary>The keyholes of the locker.</summary>
     [Own] public List<IOKeyHole> keyHoles = [];
 
     /// <summary>Heard as the door moves.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Bank;
 /// <summary>A shelf that calls the robot when something is put on it, and sends it home when something is taken off.</summary>
 public sealed class IORobotShelf : IOShelf
 {
-    /// <summary>Whom it calls.</summary>
+    /// <summary>The robot that the shelf calls.</summary>
     public Link<IEPathFollowRobot> Robot;
 
     /// <summary>The pad to which the robot goes back.</summary>

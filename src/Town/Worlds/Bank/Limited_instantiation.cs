@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Bank;
 /// <summary>A slot of the cash machine: the finger that touches it carries off one note, and no other finger gets a second.</summary>
 public sealed class Limited_instantiation : IOInstantiate
 {
-    /// <summary>The machine.</summary>
+    /// <summary>The cash machine that gives the note.</summary>
     [Own] public CashWithdrawel atm = null!;
 
     bool isPulled;

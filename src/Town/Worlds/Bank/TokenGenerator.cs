@@ -13,7 +13,7 @@ public sealed class TokenGenerator : IOPrinter, IStartsAnew
     /// <summary>Shows how many have been given.</summary>
     [Own] public Label mytext = null!;
 
-    /// <summary>Shows the last one.</summary>
+    /// <summary>Shows the last ticket.</summary>
     [Own] public SpriteRenderer token = null!;
 
     int tokennumber;

@@ -8,7 +8,7 @@ public sealed class BoatGameComplete : IOTapTarget
     /// <summary>The boat outside, and the one in the panel.</summary>
     public Link<IOBoatGame> mainBoat;
 
-    /// <summary>The one in the panel.</summary>
+    /// <summary>The boat in the panel.</summary>
     [Own] public IORepairBoat gameBoat = null!;
 
     /// <summary>What carries the colour.</summary>

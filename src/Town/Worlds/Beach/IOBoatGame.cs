@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Beach;
 /// </summary>
 public sealed class IOBoatGame : IOTapTarget
 {
-    /// <summary>The panel.</summary>
+    /// <summary>The panel in which the boat is mended.</summary>
     public Link<IOBoatMinigame> minigame;
 
     /// <summary>What shows its cracks, and what shows its colour.</summary>

@@ -5,10 +5,10 @@ namespace Wuvi.Worlds.Beach;
 /// <summary>The panel in which a boat is mended with the hammer first, and painted then.</summary>
 public sealed class IOBoatMinigame : IObject, IStartsAnew
 {
-    /// <summary>The hammer.</summary>
+    /// <summary>The hammer, which is there until every crack is mended.</summary>
     [Own] public IOBoatHammer hammer = null!;
 
-    /// <summary>The paints.</summary>
+    /// <summary>The bottles of paint, which come when the hammer goes.</summary>
     [Own] public List<IOGameColorBottle> bottles = [];
 
     /// <summary>The boat in it.</summary>

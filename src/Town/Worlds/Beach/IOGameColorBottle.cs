@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Beach;
 /// <summary>A bottle of paint of the boat's panel.</summary>
 public sealed class IOGameColorBottle() : HoverTool(ID.COLORBOTTLE, ID.BOAT)
 {
-    /// <summary>Its paint.</summary>
+    /// <summary>The colour of its paint.</summary>
     public Tint colour = Tint.White;
 
     /// <summary>The paint that runs out of it while it works.</summary>

@@ -23,7 +23,7 @@ public sealed class IORepairBoat : IObject, IStartsAnew
 
     public bool isRepaired => states == sprites.Count - 1;
 
-    /// <summary>Which look it has.</summary>
+    /// <summary>The number of the boat's present look.</summary>
     public int states { get; private set; }
 
     public override void Init()

@@ -6,7 +6,7 @@ public sealed class Sand_Digger() : SandTool(ID.SAND_DIGGER)
     /// <summary>The sand on it, seen while it does not dig.</summary>
     [Own] public Node sand = null!;
 
-    /// <summary>It never leaves this box.</summary>
+    /// <summary>The box that it never leaves.</summary>
     [Own] public Collider coll = null!;
 
     public override Vector3 OnPositionUpdate(Vector3 position) => base.OnPositionUpdate(coll.Bounds.Nearest(position));

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Beach;
 /// <summary>A shovel. Held over the cross, it digs up what is there.</summary>
 public sealed class Shovel : IOSimple
 {
-    /// <summary>It never leaves this box.</summary>
+    /// <summary>The box that it never leaves.</summary>
     [Own] public Collider areaofmovement = null!;
 
     /// <summary>Heard while it digs.</summary>

@@ -8,7 +8,7 @@ public sealed class Umbrella : IOSimpleTap
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (CurrentState != 1) return false;
-        Step();
+        StepOn();
         return true;
     }
 
@@ -16,13 +16,6 @@ public sealed class Umbrella : IOSimpleTap
     protected override void OnTakenBy(IEntity holder)
     {
         base.OnTakenBy(holder);
-        if (holder is CharacterHand && HeldAt != null) Step();
-    }
-
-    void Step()
-    {
-        CurrentState++;
-        UpdateState();
-        TapSound();
+        if (holder is CharacterHand && HeldAt != null) StepOn();
     }
 }

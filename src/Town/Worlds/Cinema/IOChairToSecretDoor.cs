@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Cinema;
 /// <summary>An odd seat: while somebody sits on it, a hidden door is open.</summary>
 public sealed class IOChairToSecretDoor : IOChair
 {
-    /// <summary>The hidden door.</summary>
+    /// <summary>The door that is open while somebody sits on the seat.</summary>
     [SetByScene] public Link<IOSewerDoor> secretDoor;
 
     public override bool Suits(IObject thing) => base.Suits(thing) && thing.IsCharacter;

@@ -13,7 +13,7 @@ public sealed class IOMovieTheatreScreen : IOTapTarget, IStartsAnew, IHasNeeds
 
     static readonly Tint Dusk = Tint.Parse("#6E5C9C")!.Value;
 
-    /// <summary>Shows the films.</summary>
+    /// <summary>The projector that shows the films.</summary>
     [Own] public VideoPlayer videoPlayer = null!;
 
     /// <summary>Seen while a film is threaded.</summary>

@@ -16,7 +16,7 @@ public sealed class IOPopcornMachine : IObject
     /// <summary>Popcorn that flies about while it works.</summary>
     public Template popcornParticle = null!;
 
-    /// <summary>Where it flies.</summary>
+    /// <summary>Where the popcorn flies about.</summary>
     [Own] public Node particleLocation = null!;
 
     /// <summary>Plays "tap" when the handle is pulled.</summary>

@@ -1,6 +1,9 @@
 namespace Wuvi.Worlds.Cinema;
 
-/// <summary>A projector: it threads one film after the other, and shows it within the edge of its screen.</summary>
+/// <summary>
+/// A projector: it threads one film after the other, and shows it within the edge of its screen. Its films lie in the package; the other
+/// VideoPlayer, in Services/Promotion, fetches one from afar.
+/// </summary>
 public sealed class VideoPlayer : Component
 {
     const float SecondsToThread = 1.6f;

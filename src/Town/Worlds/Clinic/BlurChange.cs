@@ -6,7 +6,7 @@ public sealed class BlurChange : IOTapTarget
     /// <summary>How far it turns the focus; below 0 it is the other way.</summary>
     public float value = 0.1f;
 
-    /// <summary>The chart.</summary>
+    /// <summary>The eye chart whose focus it turns.</summary>
     public Link<Blur> blur;
 
     /// <summary>At the press already, which it keeps.</summary>

@@ -18,7 +18,7 @@ public sealed class ButterflyMinigame : IOSimpleTap
     /// <summary>The panel with the eye.</summary>
     public Link<GamePanel> newgame;
 
-    /// <summary>The seat.</summary>
+    /// <summary>The chair on which somebody must sit for the game.</summary>
     [Own] public Minigame_Chair eyechair = null!;
 
     /// <summary>What holds the light while no finger does.</summary>

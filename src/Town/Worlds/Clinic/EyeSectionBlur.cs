@@ -12,7 +12,7 @@ public sealed class EyeSectionBlur : IOTapTarget
 {
     const float PersonWidth = 1.3f, Cheering = 2.4f;
 
-    /// <summary>The chart.</summary>
+    /// <summary>The eye chart that goes out of focus.</summary>
     public Link<Blur> blur;
 
     /// <summary>Where the feet go; a third number is the depth.</summary>

@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Clinic;
 /// <summary>One of the tools that clean an eye. When it has nothing left to do it is put away.</summary>
 public abstract class EyeTool : IOHoverDrag
 {
-    /// <summary>It stays within this box.</summary>
+    /// <summary>The box that the tool never leaves.</summary>
     [Own] public Collider scrollingarea = null!;
 
     public event Action? Done;

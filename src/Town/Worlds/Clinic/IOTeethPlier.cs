@@ -21,7 +21,7 @@ public sealed class IOTeethPlier : IOSimple
     /// <summary>Heard while it pulls.</summary>
     [SoundKey] public string? toolSound;
 
-    /// <summary>The tooth.</summary>
+    /// <summary>The tooth that the pliers take out.</summary>
     public Template tooth = null!;
 
     /// <summary>The place between the jaws; a third number is the depth.</summary>

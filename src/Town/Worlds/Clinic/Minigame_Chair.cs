@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Clinic;
 /// <summary>The eye chair. Its light flutters for whoever sits there; who leaves takes their eye along, and so ends the game.</summary>
 public sealed class Minigame_Chair : IOChair
 {
-    /// <summary>Its light.</summary>
+    /// <summary>The light that flutters for whoever sits on the chair.</summary>
     [Own] public ButterflyMinigame minigame = null!;
 
     public CharacterBehaviour? Sitter => child.Value as CharacterBehaviour;

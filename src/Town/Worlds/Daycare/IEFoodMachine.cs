@@ -39,7 +39,7 @@ public sealed class FoodItem
     /// <summary>What the display shows for it.</summary>
     public Sprite foodItemSprite = null!;
 
-    /// <summary>The food itself.</summary>
+    /// <summary>The food that the machine makes for this entry.</summary>
     public Template food = null!;
 
     public Sprite FoodItemSprite => foodItemSprite;
@@ -57,10 +57,10 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
     /// <summary>The menu, three levels deep.</summary>
     public List<FoodMainCategory> FullMenu = [];
 
-    /// <summary>The first row.</summary>
+    /// <summary>The first row of buttons, which chooses the kind of meal.</summary>
     [Own] public FoodMachineButton mainCatPrevBtn = null!, mainCatNextBtn = null!, mainCatSelectBtn = null!;
 
-    /// <summary>The second row.</summary>
+    /// <summary>The second row of buttons, which chooses among the meals of that kind.</summary>
     [Own] public FoodMachineButton subCatPrevBtn = null!, subCatNextBtn = null!, subCatSelectBtn = null!;
 
     /// <summary>The third row, whose last button makes the food.</summary>

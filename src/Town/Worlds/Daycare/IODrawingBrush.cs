@@ -9,7 +9,7 @@ public sealed class IODrawingBrush : DrawingTool
     /// <summary>A dry brush that is rubbed on the paper says so again after that time.</summary>
     const float SecondsToHint = 1.5f;
 
-    /// <summary>Its tip.</summary>
+    /// <summary>The brush's tip, which shows what it draws.</summary>
     [Own] public SpriteRenderer brushHead = null!;
 
     double overPotSince, hintedAt;

@@ -5,7 +5,7 @@ public sealed class IOWaterSprinkler : PotTool
 {
     const float Rhythm = 2;
 
-    /// <summary>The water.</summary>
+    /// <summary>The water that it pours.</summary>
     [Own] public Particles WateringEffect = null!;
 
     /// <summary>Heard while it runs.</summary>

@@ -7,7 +7,7 @@ public sealed class SandPlay : IOSimpleTap
 {
     const float SecondsToComeDown = 0.5f;
 
-    /// <summary>Bucket and spade.</summary>
+    /// <summary>The tools that belong in the sand, such as bucket and spade.</summary>
     public List<Template> tools = [];
 
     /// <summary>What shows a shape of sand in its first state.</summary>

@@ -8,7 +8,7 @@ public sealed class EggColorPatternChange : IOSimple
     /// <summary>It has colours, and otherwise patterns.</summary>
     public bool isColor;
 
-    /// <summary>The colours.</summary>
+    /// <summary>The colours that an egg can have.</summary>
     public List<Tint> lst_egg_Color = [];
 
     /// <summary>The patterns, drawn in the space of the egg.</summary>

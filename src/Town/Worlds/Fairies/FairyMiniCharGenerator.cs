@@ -17,7 +17,7 @@ public sealed class FairyMiniCharGenerator : IOTapTarget
     /// <summary>Where a creature is born, and how high it rises.</summary>
     [Own] public Node CharSlot = null!, CharFinalSlot = null!;
 
-    /// <summary>Who may hatch.</summary>
+    /// <summary>The little creatures that may hatch.</summary>
     public List<Template> MiniCharList = [];
 
     /// <summary>Heard when an egg sinks, and when somebody hatches.</summary>
@@ -30,7 +30,7 @@ public sealed class FairyMiniCharGenerator : IOTapTarget
     /// <summary>What is in the nest.</summary>
     public EGG? egg => brooded;
 
-    /// <summary>Who hatched last.</summary>
+    /// <summary>The creature that hatched last.</summary>
     public IObject? character => hatched;
 
     /// <summary>Raised with each creature.</summary>

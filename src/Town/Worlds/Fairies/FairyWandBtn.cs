@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Fairies;
 /// <summary>A button of a wand maker.</summary>
 public sealed class FairyWandBtn : TapButton
 {
-    /// <summary>Its maker.</summary>
+    /// <summary>The wand maker that the button serves.</summary>
     [Own] public FairyWandCreator WandCreator = null!;
 
     /// <summary>It is a left arrow; otherwise a right one.</summary>

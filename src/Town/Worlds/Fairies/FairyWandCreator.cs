@@ -10,7 +10,7 @@ public sealed class FairyWandCreator : IOTapTarget
 {
     const float Lying = 90;
 
-    /// <summary>What there is to choose from.</summary>
+    /// <summary>The heads and the bodies from which a wand is put together.</summary>
     public List<Sprite> WandHeads = [], WandBodies = [];
 
     /// <summary>Show the head and the body that are chosen.</summary>

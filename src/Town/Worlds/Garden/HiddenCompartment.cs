@@ -8,19 +8,19 @@ public sealed class HiddenCompartment : IObject, IShuts
 {
     const float SecondsUntilMove = 0.75f, Speed = 0.35f;
 
-    /// <summary>The chair.</summary>
+    /// <summary>The chair on which somebody must sit down.</summary>
     [Own] public IOChair chair = null!;
 
-    /// <summary>What moves.</summary>
+    /// <summary>The cabinet, which moves.</summary>
     [Own] public Node cabinet = null!;
 
     /// <summary>How far down it goes from where it is drawn.</summary>
     [Span] public float moveDistance;
 
-    /// <summary>Lets it sink.</summary>
+    /// <summary>The button that lets the cabinet sink.</summary>
     [Own] public OnTapEvent downButton = null!;
 
-    /// <summary>Its holders.</summary>
+    /// <summary>The nodes in the cabinet that hold things.</summary>
     [Own] public List<Node> hiddenSlots = [];
 
     /// <summary>While it moves or is down, only what is inside this is seen of it.</summary>

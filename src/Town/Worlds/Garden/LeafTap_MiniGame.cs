@@ -5,7 +5,7 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
 {
     const string BareKey = "bare", DueKey = "due";
 
-    /// <summary>Its own look.</summary>
+    /// <summary>The number of the look that is the leaf's own.</summary>
     public int correctLeafNo;
 
     /// <summary>Rings on the water, when the leaf goes and when its flower comes.</summary>

@@ -11,7 +11,7 @@ public sealed class LotusBloom_MiniGame : Component
     /// <summary>The leaves in order. The first look is the first leaf's own, and so on.</summary>
     [Own] public List<LeafTap_MiniGame> leafArr = [];
 
-    /// <summary>The flower.</summary>
+    /// <summary>The flower that each leaf makes room for.</summary>
     public Template lotus = null!;
 
     int[] tempArr = [];

@@ -16,19 +16,19 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     /// <summary>What it gives for each picture.</summary>
     public List<Template> FruitObjects = [];
 
-    /// <summary>The window.</summary>
+    /// <summary>The window that shows a fruit.</summary>
     [Own] public SpriteRenderer DisplayObjects = null!;
 
     /// <summary>The door: "anim1" opens it, "anim0" shuts it.</summary>
     [Own] public Animator DoorAnimator = null!;
 
-    /// <summary>The tray.</summary>
+    /// <summary>The tray into which the fruit rolls.</summary>
     [Own] public Node slot = null!;
 
     /// <summary>Heard as a fruit comes out, as the window changes, and as the door shuts.</summary>
     [SoundKey] public string? spawnSound, selectSound, doorSound;
 
-    /// <summary>Which fruit is shown.</summary>
+    /// <summary>The number of the fruit in the window.</summary>
     public int Index { get; private set; }
 
     List<IObject> InTray => slot.HeldObjects();

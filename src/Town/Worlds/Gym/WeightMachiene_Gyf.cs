@@ -11,10 +11,10 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     const int HeaviestLight = 46;
     const float ReactionSeconds = 2, LaughingSeconds = 1.6f;
 
-    /// <summary>The display.</summary>
+    /// <summary>The display that shows the weight.</summary>
     [Own] public Label? TextObject;
 
-    /// <summary>Its face.</summary>
+    /// <summary>The face that the machine pulls.</summary>
     [Own] public SpriteRenderer? machieneEmote;
 
     /// <summary>Its face after a light weight, and after a heavy one.</summary>

@@ -12,7 +12,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     /// <summary>The bathers' colour while the water is black.</summary>
     public Tint magicalColor = Tint.White;
 
-    /// <summary>What people do in the pond.</summary>
+    /// <summary>The clip that people play in the pond.</summary>
     public string characterAnimationName = "";
 
     /// <summary>The water, whose colour they take.</summary>
@@ -23,7 +23,7 @@ public sealed class IEMagicalPond : IEGroundSurface
 
     readonly Links<CharacterBehaviour> bathers = new();
 
-    /// <summary>The last who has got in.</summary>
+    /// <summary>Whoever of the bathers has got in last.</summary>
     public CharacterBehaviour? character => bathers.LastOrDefault();
 
     public override Aim Aim => Aim.Into;

@@ -45,7 +45,7 @@ public sealed class MonsterFunnel : IOContainer
     /// <summary>It is making a monster.</summary>
     public bool monsterSpawned { get; private set; }
 
-    /// <summary>Which one.</summary>
+    /// <summary>The number, in the list of monsters, of the one that is made or was made last.</summary>
     public int monsterIndex { get; private set; }
 
     public override bool IsAtRest => base.IsAtRest && !monsterSpawned && IsIn(candy1, candySlot1) && candyCounter < 2;

@@ -10,7 +10,7 @@ public sealed class IOHoverAction : IOSimple, IStartsAnew
 {
     const float RepairSeconds = 1;
 
-    /// <summary>The picture.</summary>
+    /// <summary>The picture puzzle that cannot be touched before the repair.</summary>
     [Own] public IObject puzzle = null!;
 
     /// <summary>Its look while it is broken, and when it is mended.</summary>

@@ -6,19 +6,19 @@ namespace Wuvi.Worlds.Heroes;
 /// </summary>
 public sealed class IOMedicineCreator : CarouselCreator
 {
-    /// <summary>The pills.</summary>
+    /// <summary>The pills that it can make.</summary>
     public List<Template> medicinePrefabs = [];
 
     /// <summary>The pictures in the window: the choice, the one that slides in, and the one that slides out.</summary>
     [Own] public SpriteRenderer currentMedDisplay = null!, nextMedDisplay = null!, previousMedDisplay = null!;
 
-    /// <summary>The two arrows.</summary>
+    /// <summary>The arrows that change the pill in the window.</summary>
     [Own] public Node leftBtn = null!, rightBtn = null!;
 
     /// <summary>Heard when the door opens or shuts.</summary>
     [SoundKey] public string? glassDoorSound;
 
-    /// <summary>The chosen pill.</summary>
+    /// <summary>The number of the pill in the window.</summary>
     public int index { get; private set; }
 
     /// <summary>A pill waits to be taken.</summary>

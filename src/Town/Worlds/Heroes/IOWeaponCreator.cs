@@ -20,13 +20,13 @@ public sealed class IOWeaponCreator : CarouselCreator
     /// <summary>The number of the last gadget of a machine with fewer.</summary>
     public int dynamicWeaponCount;
 
-    /// <summary>How many it makes at a visit.</summary>
+    /// <summary>How many gadgets it makes at a visit.</summary>
     public int limitCount = 7;
 
     /// <summary>The pictures in the window: the choice, the gadget that slides in, and the colour that slides in.</summary>
     [Own] public SpriteRenderer currentWeaponDisplay = null!, nextWeaponDisplay = null!, nextColorDisplay = null!;
 
-    /// <summary>The two buttons.</summary>
+    /// <summary>The buttons that change the gadget and its colour.</summary>
     [Own] public Node weaponBtn = null!, colorBtn = null!;
 
     /// <summary>A part that plays along, and plays "resting" when the machine has made all that it makes.</summary>
@@ -38,21 +38,21 @@ public sealed class IOWeaponCreator : CarouselCreator
     /// <summary>Whether a gadget takes <see cref="spawnTime"/> longer.</summary>
     public bool isSpawnDelayed;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds longer a gadget takes if <see cref="isSpawnDelayed"/> is set.</summary>
     public float spawnTime;
 
     /// <summary>Gadgets come out lying on their side; here the second one stands.</summary>
     public bool forSuperHeroCC;
 
-    /// <summary>The choice.</summary>
+    /// <summary>The numbers of the gadget and of the colour in the window.</summary>
     public int weaponIndex { get; private set; }
 
     public int colorIndex { get; private set; }
 
-    /// <summary>How many it has made at this visit.</summary>
+    /// <summary>How many gadgets it has made at this visit.</summary>
     public int count { get; private set; }
 
-    /// <summary>One waits to be taken.</summary>
+    /// <summary>A gadget waits to be taken.</summary>
     public bool isWeaponCreated => restPoint.Thing != null;
 
     protected override Template Chosen => Weapons[weaponIndex][colorIndex];

@@ -8,10 +8,10 @@ public sealed class Babyweighingmachine : IOTapTarget
     const string WeightsKey = "weights", Nobody = ".....";
     const float Lightest = 3, Heaviest = 4.2f;
 
-    /// <summary>The tray.</summary>
+    /// <summary>The tray on which the baby lies.</summary>
     [Own] public IEBed bed = null!;
 
-    /// <summary>The display.</summary>
+    /// <summary>The display that shows the weight.</summary>
     [Own] public Label mytext = null!;
 
     /// <summary>Steps to a kilogram.</summary>

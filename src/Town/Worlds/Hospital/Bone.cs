@@ -2,7 +2,10 @@ using Wuvi.Kit.Panels;
 
 namespace Wuvi.Worlds.Hospital;
 
-/// <summary>The new bone. It stays on its panel, and over a break it melts into the old one.</summary>
+/// <summary>
+/// The new bone. It stays on its panel, and over a break it melts into the old one. (A skeleton is made of the other Bone, in
+/// Engine/Figures.)
+/// </summary>
 public sealed class Bone : IOSimple
 {
     const float KeptPerTick = 0.97f, Gone = 0.1f, SecondsToHeal = 0.5f;

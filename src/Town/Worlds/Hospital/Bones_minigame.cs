@@ -14,7 +14,7 @@ public sealed class Bones_minigame : IOTapTarget, ITreatment, IStartsAnew
     /// <summary>What each limb looks like when it is mended.</summary>
     [Own] public Node righthealedhand = null!, lefthealedhand = null!, righthealedleg = null!, lefthealedleg = null!;
 
-    /// <summary>The new bone.</summary>
+    /// <summary>The new bone, which heals a broken one.</summary>
     [Own] public Bone bone = null!;
 
     public bool IsDone { get; private set; }

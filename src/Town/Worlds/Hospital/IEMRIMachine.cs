@@ -12,7 +12,7 @@ public sealed class IEMRIMachine : IEBed, IComesHome
     /// <summary>Plays "Body Scanner_Character In" and "Body Scanner_Character Out", and "LowerTheBed" while nobody lies there.</summary>
     [Own] public Animator animatorBed = null!;
 
-    /// <summary>The panel's game.</summary>
+    /// <summary>The game on the scanner's panel.</summary>
     public Link<MiniGame_MRI> mini;
 
     /// <summary>How far it slides into the ring.</summary>

@@ -25,7 +25,7 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
     /// <summary>Where a loaded bed comes to rest.</summary>
     [Place] public Vector3 bedRestPoint;
 
-    /// <summary>The driver's seat.</summary>
+    /// <summary>The driver's seat, which must be taken for a drive.</summary>
     [Own] public IOChair ioChair = null!;
 
     /// <summary>The oxygen mask that hangs in it.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Hospital;
 /// <summary>Beside a bed: its heart beats in the clip "anim1" while somebody lies there, and rests in "anim0".</summary>
 public sealed class IOHeartBeatMachine : IOTapTarget
 {
-    /// <summary>The bed.</summary>
+    /// <summary>The bed that it stands beside.</summary>
     [Own] public IEBed ieBed = null!;
 
     [Own] Animator animator = null!;

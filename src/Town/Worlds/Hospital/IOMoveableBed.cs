@@ -1,8 +1,8 @@
 namespace Wuvi.Worlds.Hospital;
 
 /// <summary>
-/// A bed that stands still (the one on wheels is <see cref="Kit.Ways.IOHospitalBed"/>). Each tap raises its mattress by a step, with whoever
-/// lies on it; from the top it goes down again, step by step.
+/// A bed that stands still (the one on wheels is <see cref="Kit.Ways.IOHospitalBed"/>). Each tap raises its mattress by a step, with
+/// whoever lies on it; from the top it goes down again, step by step.
 /// </summary>
 public sealed class IOMoveableBed : IOTapTarget
 {

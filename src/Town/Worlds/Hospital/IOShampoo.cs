@@ -8,7 +8,7 @@ public sealed class IOShampoo : IOSimple
     /// <summary>Where the drops come out.</summary>
     [Own] public Node droparea = null!;
 
-    /// <summary>The bubbles.</summary>
+    /// <summary>The bubbles that the bottle makes.</summary>
     [Own] public Particles particle = null!;
 
     /// <summary>A drop, which falls by its own clip.</summary>

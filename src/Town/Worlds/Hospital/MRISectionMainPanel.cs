@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Hospital;
 /// <summary>The button on the scanner: for whoever lies there already, the game begins once more.</summary>
 public sealed class MRISectionMainPanel : IOSimple
 {
-    /// <summary>The panel's game.</summary>
+    /// <summary>The game that begins once more.</summary>
     public Link<MiniGame_MRI> mini;
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;

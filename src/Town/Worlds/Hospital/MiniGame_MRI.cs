@@ -9,10 +9,10 @@ public sealed class MiniGame_MRI : Component, IStartsAnew
 {
     const float SecondsToSeeIt = 0.5f;
 
-    /// <summary>The scanner's bed.</summary>
+    /// <summary>The scanner's bed, on which the patient lies.</summary>
     public Link<IEMRIMachine> bed;
 
-    /// <summary>The clouds.</summary>
+    /// <summary>The grumpy clouds.</summary>
     [Own] public List<MRISectionTumor> tumors = [];
 
     /// <summary>Fly where a cloud has gone.</summary>

@@ -24,13 +24,13 @@ public sealed class StitchingMiniGame : IOTapTarget, ITreatment, IStartsAnew
     /// <summary>The dirt on the first graze, and that on the second.</summary>
     [Own] public IOWoundDirt dirt1 = null!, dirt2 = null!;
 
-    /// <summary>Rubs. It is there first.</summary>
+    /// <summary>The tool that rubs dirt and germs off. It is there first.</summary>
     [Own] public IOWoundCleaner woundCleaner = null!;
 
-    /// <summary>Sews. It comes when the germs have gone.</summary>
+    /// <summary>The tool that sews the cut. It comes when the germs have gone.</summary>
     [Own] public IOStitcher stitcher = null!;
 
-    /// <summary>Appears when all is done.</summary>
+    /// <summary>Appears when the graze is mended.</summary>
     [Own] public Node prntObj = null!;
 
     /// <summary>The parts of a body on which the graze can be, each seen from near.</summary>

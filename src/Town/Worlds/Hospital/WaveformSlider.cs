@@ -8,7 +8,7 @@ public sealed class WaveformSlider : IOSimple, IStartsAnew
     /// <summary>It never leaves this box, which is wider than 2 units.</summary>
     [Own] public Collider area = null!;
 
-    /// <summary>What it cleans.</summary>
+    /// <summary>The heartbeat's line that it cleans.</summary>
     [Own] public WaveForms wave = null!;
 
     /// <summary>The x in the room at which the line is clean.</summary>

@@ -8,10 +8,10 @@ namespace Wuvi.Worlds.Hospital;
 /// </summary>
 public sealed class XRayRotator : IOSimple
 {
-    /// <summary>Its rail.</summary>
+    /// <summary>The rail along which the arm is pulled.</summary>
     [Own] public Collider area = null!;
 
-    /// <summary>The bed.</summary>
+    /// <summary>The bed below the arm.</summary>
     [Own] public IEBed xraybed = null!;
 
     /// <summary>When the arm is here, the middle of the bones is too.</summary>

@@ -5,7 +5,7 @@ public sealed class IOFishCatcher : OneAtATime
 {
     const float SecondsToBite = 0.5f;
 
-    /// <summary>What may bite.</summary>
+    /// <summary>The fish that may bite.</summary>
     public List<Template> fishes = [];
 
     /// <summary>Where the fish hangs.</summary>
@@ -16,7 +16,7 @@ public sealed class IOFishCatcher : OneAtATime
 
     TimedTask? casting;
 
-    /// <summary>A fish hangs there.</summary>
+    /// <summary>A fish hangs on the rod.</summary>
     public bool isFish => Waiting != null;
 
     protected override bool IsBusy => isFish || casting is { IsRunning: true };

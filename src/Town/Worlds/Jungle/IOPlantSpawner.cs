@@ -8,7 +8,7 @@ public sealed class IOPlantSpawner : OneAtATime
     /// <summary>What may come up.</summary>
     public List<Template> plantPrefabs = [];
 
-    /// <summary>Where it grows.</summary>
+    /// <summary>Where the plant comes up.</summary>
     [Own] public Node restPoint = null!;
 
     /// <summary>A plant waits to be picked.</summary>

@@ -13,7 +13,7 @@ public sealed class IOTapInstantiate : IOSimple
     /// <summary>The window. What is seen in it are mere pictures.</summary>
     [Own] public Node content = null!;
 
-    /// <summary>Hides the window.</summary>
+    /// <summary>Whether the window is hidden, so that nobody knows what comes next.</summary>
     public bool dontShowContent;
 
     /// <summary>How many things it shows in a second.</summary>
@@ -34,7 +34,7 @@ public sealed class IOTapInstantiate : IOSimple
     [field: Own]
     public List<Node> itemList { get; } = [];
 
-    /// <summary>Which one is seen.</summary>
+    /// <summary>The number of the thing that the window shows, and that a tap gives.</summary>
     public int currentIndex { get; private set; }
 
     /// <summary>The last thing that it has given, until somebody takes it.</summary>

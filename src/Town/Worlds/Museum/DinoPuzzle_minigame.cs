@@ -21,7 +21,7 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
     /// <summary>The living dinosaur, into which the finished skeleton turns.</summary>
     [Own] public Node animatedDino = null!;
 
-    /// <summary>Hides the change.</summary>
+    /// <summary>A puff that hides how the skeleton comes alive.</summary>
     [Own] public Particles? poofEffect;
 
     /// <summary>Whether some bones are in place already.</summary>

@@ -6,13 +6,13 @@ public sealed class IOMeteor : IObject, IStartsAnew
     const float DegreesPerSecond = 45;
     const int Crumbs = 10;
 
-    /// <summary>Its gems.</summary>
+    /// <summary>The gems that are in the meteor.</summary>
     public List<Template> gems = [];
 
     /// <summary>Where on it they can come out.</summary>
     [Own] public List<Node> gemPosition = [];
 
-    /// <summary>Crumbs that fly.</summary>
+    /// <summary>Crumbs that fly when a gem comes out.</summary>
     [Own] public Particles? blastEffect;
 
     /// <summary>Heard when a gem comes out.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Museum;
 /// <summary>A key of the piano in the floor. Only the little finger plays it.</summary>
 public sealed class IOPianoButton : IOTapTarget
 {
-    /// <summary>Its note.</summary>
+    /// <summary>The note that the key plays.</summary>
     [SoundKey] public string musicNote = "";
 
     [Own] AudioSource audioSource = null!;

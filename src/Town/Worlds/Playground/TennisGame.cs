@@ -10,13 +10,13 @@ public sealed class TennisGame : IOTapTarget
     /// <summary>Heard at each bounce and each stroke.</summary>
     [SoundKey] public string? bounceSound;
 
-    /// <summary>The two halves.</summary>
+    /// <summary>The halves of the court, one for each player.</summary>
     [Own] public TennisCourt leftCourt = null!, rightCourt = null!;
 
     /// <summary>The ball's way, there and back.</summary>
     [Own] public PathPlacer pathPlacer = null!;
 
-    /// <summary>The ball.</summary>
+    /// <summary>The ball that flies between the rackets.</summary>
     [Own] public Node ball = null!;
 
     /// <summary>The points of the way that go to the rackets. It begins and ends at the left one.</summary>

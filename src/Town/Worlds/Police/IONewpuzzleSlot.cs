@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.Police;
 /// </summary>
 public sealed class IONewpuzzleSlot : Xrayboard
 {
-    /// <summary>Counts the posters.</summary>
+    /// <summary>The board, which counts the posters that hang there.</summary>
     [Own] public IOSilhuettePuzzleManager puzzleManager = null!;
 
     /// <summary>The number of its poster.</summary>

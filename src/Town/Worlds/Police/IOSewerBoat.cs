@@ -19,7 +19,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     /// <summary>Before the first house, nearer than the bus.</summary>
     static readonly Vector2 InStreet = new(480, 1095);
 
-    /// <summary>The grill.</summary>
+    /// <summary>The grill at which the boat waits until it is open.</summary>
     [SetByScene] public Link<SecretDoor> door;
 
     /// <summary>Shows what to do while the boat waits at the grill.</summary>
@@ -43,7 +43,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     /// <summary>Where the ride ends.</summary>
     public string sceneName = SceneNames.LevelSelectionScene;
 
-    /// <summary>Its motor.</summary>
+    /// <summary>The sound of the boat's motor.</summary>
     [Own] public AudioSource? audioSource;
 
     /// <summary>What is seen of it in the street: a template with a <see cref="LandedBoat"/>.</summary>

@@ -10,7 +10,7 @@ public sealed class IOSilhuettePuzzleManager : IOSimple
 {
     const float PoofSeconds = 1.5f;
 
-    /// <summary>The dust.</summary>
+    /// <summary>The cloud of dust that celebrates.</summary>
     [Own] public Particles poof = null!;
 
     /// <summary>How many posters are enough.</summary>

@@ -11,7 +11,7 @@ public sealed class FoodArea_Gk : IOTapTarget
     /// <summary>How far from the dish's middle food lies that has to wait.</summary>
     static readonly float[] Beside = [0, -0.45f, 0.45f];
 
-    /// <summary>The bird.</summary>
+    /// <summary>Plays the clips of the bird.</summary>
     [Own] public Animator animatedObj = null!;
 
     /// <summary>Its beak. Whatever hangs here is in it.</summary>

@@ -14,7 +14,7 @@ public sealed class IECupcakeMachine : IEntity, IStartsAnew
     /// <summary>The cakes, in the order of the arrows.</summary>
     public List<Sprite> cupcakeSprites = [];
 
-    /// <summary>The two arrows.</summary>
+    /// <summary>The arrows that page through the cakes.</summary>
     [Own] public Animator forwardButton = null!, backButton = null!;
 
     /// <summary>Heard when an arrow is pressed; left out, a scanner.</summary>

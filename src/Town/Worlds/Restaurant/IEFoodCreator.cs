@@ -25,7 +25,7 @@ public sealed class IEFoodCreator : IEntity
     /// <summary>Steam, when a dish comes.</summary>
     [Own] public Particles? poofEffect;
 
-    /// <summary>The plate.</summary>
+    /// <summary>The plate on which each dish is served.</summary>
     public Template plate = null!;
 
     /// <summary>The dishes, in the order of the menu.</summary>

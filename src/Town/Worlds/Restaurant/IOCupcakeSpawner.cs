@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Restaurant;
 /// <summary>Bakes the cake that the display shows. Its machine's clip "Spawn" brings it out and ends with "OnSpawnAnimEnd".</summary>
 public sealed class IOCupcakeSpawner : IOMachineButton
 {
-    /// <summary>Plays "Spawn".</summary>
+    /// <summary>The machine's animator, which plays "Spawn".</summary>
     [Own] public Animator spawnAnimator = null!;
 
     /// <summary>The cake, an <see cref="IOCupcake"/>.</summary>

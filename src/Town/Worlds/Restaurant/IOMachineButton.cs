@@ -5,7 +5,7 @@ public abstract class IOMachineButton : IOTapTarget
 {
     [Own] protected Animator? _buttonAnimator;
 
-    /// <summary>The machine.</summary>
+    /// <summary>The machine to which the button belongs.</summary>
     [field: Own] public IECupcakeMachine controller { get; set; } = null!;
 
     public override void Init()

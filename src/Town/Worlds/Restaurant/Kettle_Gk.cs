@@ -7,7 +7,7 @@ public sealed class Kettle_Gk : IOSimple
 {
     const float SecondsToFill = 1.5f, Leaning = -42, LeaningPerTick = 3;
 
-    /// <summary>What it pours.</summary>
+    /// <summary>The colour of what it pours.</summary>
     public Tint liquidColor = Tint.White;
 
     /// <summary>The layer that leans, with all that hangs under it.</summary>

@@ -6,10 +6,10 @@ public sealed class IOPictureBoard : TaskBoard
     /// <summary>The pictures, in the order in which they come.</summary>
     public List<Sprite> alphabeticalPictures = [];
 
-    /// <summary>Shows the current one.</summary>
+    /// <summary>Shows the current picture.</summary>
     [Own] public SpriteRenderer picture = null!;
 
-    /// <summary>The current one. It only ever goes up, and after the last the first comes again.</summary>
+    /// <summary>The number of the current picture. It only ever goes up, and after the last picture the first comes again.</summary>
     public int index;
 
     public override bool OnTap(Vector2 point, int pointerId)

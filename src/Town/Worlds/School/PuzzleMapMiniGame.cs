@@ -10,7 +10,7 @@ public sealed class PuzzleMapMiniGame : IOTapTarget, IStartsAnew
 {
     const float SecondsOfPulling = 1.5f, SecondsOfMoving = 1;
 
-    /// <summary>What moves.</summary>
+    /// <summary>The node that is pulled down, with the map on it.</summary>
     [Own] public Node puzzleMapParent = null!;
 
     /// <summary>The maps, each with its pieces and their outlines, drawn around the middle of what moves.</summary>

@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.School;
 /// </summary>
 public abstract class TaskBoard : IOTapTarget, IStartsAnew
 {
-    /// <summary>The sheet.</summary>
+    /// <summary>The sheet that hangs before the chalk.</summary>
     [Own] public Node canvasBoard = null!;
 
     /// <summary>The other board's sheet, which is taken down when this one is asked for.</summary>

@@ -29,10 +29,10 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     /// <summary>The boards that wait here, and those whose race has begun.</summary>
     readonly Links<SkateBoard_SSA> skates = new(), racing = new();
 
-    /// <summary>The boards that wait here.</summary>
+    /// <summary>How many boards wait here.</summary>
     public int skatesnumber => skates.Count;
 
-    /// <summary>Both have a rider.</summary>
+    /// <summary>Both boards have a rider.</summary>
     public bool ready { get; private set; }
 
     /// <summary>The second board has come since the last race.</summary>

@@ -10,13 +10,13 @@ public sealed class RandomSpawner_SSA : IObject
     const int MostInAVisit = 9;
     const float SecondsBefore = 5, SecondsBetween = 0.8f;
 
-    /// <summary>The boards that it has.</summary>
+    /// <summary>The kinds of boards that it gives.</summary>
     public List<Template> objectsToSpawn = [];
 
     /// <summary>The places in the rack.</summary>
     [Own] public List<Node> spwnPoints = [];
 
-    /// <summary>How many the order of a visit holds.</summary>
+    /// <summary>How many boards the order of a visit holds.</summary>
     public int totalObjects = MostInAVisit;
 
     /// <summary>Heard when a board slides in.</summary>
@@ -30,10 +30,10 @@ public sealed class RandomSpawner_SSA : IObject
 
     float secondsLeft = SecondsBefore;
 
-    /// <summary>Given during this visit.</summary>
+    /// <summary>How many boards it has given during this visit.</summary>
     public int Spawned { get; private set; }
 
-    /// <summary>Which was the last.</summary>
+    /// <summary>The number of the board that came last, out of this visit's order.</summary>
     public int InstCounter { get; private set; }
 
     public override bool IsHolder => true;

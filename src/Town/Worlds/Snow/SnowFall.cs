@@ -1,6 +1,9 @@
 namespace Wuvi.Worlds.Snow;
 
-/// <summary>Snow that settles on a street and grows deeper, until the collector takes it away. No finger touches it.</summary>
+/// <summary>
+/// Snow that settles on a street and grows deeper, until the collector takes it away. No finger touches it. The flakes that fall in every
+/// scene in winter are the other SnowFall, in Shell/Travel.
+/// </summary>
 public sealed class SnowFall : IOTapTarget, IRunsUntilStopped
 {
     const float Dusting = 0.1f, Layer = 0.1f, SecondsUntilThinner = 2;

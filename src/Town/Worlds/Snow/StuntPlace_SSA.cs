@@ -8,7 +8,7 @@ public sealed class StuntPlace_SSA : IOTapTarget
     /// <summary>The top of a hop; only its height counts.</summary>
     [Place] public Vector3 jumpHeight;
 
-    /// <summary>The rider's clip.</summary>
+    /// <summary>The clip that a rider plays for the trick.</summary>
     public string StuntAnimName = "";
 
     /// <summary>Heard when a board takes off.</summary>

@@ -7,7 +7,7 @@ public sealed class IOEssentialOil : DrippingBottle
 {
     const float BeforeDripping = 1, BeforeColouring = 2.5f;
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The colour that steam and water take on.</summary>
     public Tint waterColor = Tint.White;
 
     /// <summary>Heard when it is taken away again.</summary>

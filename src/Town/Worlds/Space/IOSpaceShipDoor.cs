@@ -26,7 +26,7 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
     TimedTask? sliding;
     bool isToFollowState, isLanding;
 
-    /// <summary>The present flight.</summary>
+    /// <summary>The flight that is under way, or ready for the next pilot.</summary>
     public Link<SpaceShooter_MiniGame> miniGameRef { get; private set; }
 
     /// <summary>The next slide takes the flight away.</summary>

@@ -22,7 +22,7 @@ public sealed class RobotCreator_Minigame : IOTapTarget, IHasNeeds
     /// <summary>The robot steps out here.</summary>
     [Own] public IEGroundSurface pad = null!;
 
-    /// <summary>Hides its arrival.</summary>
+    /// <summary>The puff that hides how the robot arrives.</summary>
     [Own] public Particles? poof;
 
     /// <summary>Heard when the robot steps out.</summary>

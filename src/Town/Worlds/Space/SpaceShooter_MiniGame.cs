@@ -41,7 +41,9 @@ public sealed class SpaceShooter_MiniGame : MiniGame
 
     [field: Own] public SpaceShooter_EnemyFormation? currentEnemyFormation { get; private set; }
 
-    /// <summary>Which of the gangs has come. Written before the start it is the one of the last flight, which stays at home.</summary>
+    /// <summary>
+    /// The number of the gang that has come. Written before the start it is the one of the last flight, which stays at home.
+    /// </summary>
     public int Formation { get; set; } = -1;
 
     /// <summary>Who looks out of the child's ship.</summary>

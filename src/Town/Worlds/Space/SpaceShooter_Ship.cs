@@ -9,10 +9,10 @@ public sealed class BulletData
     /// <summary>The side that shoots it, to which it does nothing.</summary>
     public Type bulletType;
 
-    /// <summary>Seconds between two of them.</summary>
+    /// <summary>How many seconds pass between two shots.</summary>
     public float bulletInterval = 0.6f;
 
-    /// <summary>Its picture.</summary>
+    /// <summary>The picture of the foam or slime.</summary>
     public Sprite? bulletSprite;
 
     /// <summary>What is seen for a moment where it hits.</summary>
@@ -28,7 +28,7 @@ public abstract class SpaceShooter_Ship : Component
 {
     const float BeforeBow = 0.38f;
 
-    /// <summary>What it squirts.</summary>
+    /// <summary>What the ship squirts or blows.</summary>
     public BulletData bulletData = new();
 
     /// <summary>How much it can take.</summary>

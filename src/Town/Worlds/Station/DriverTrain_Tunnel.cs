@@ -10,10 +10,10 @@ namespace Wuvi.Worlds.Station;
 /// </summary>
 public sealed class DriverTrain_Tunnel : IOChair
 {
-    /// <summary>Leads there at a tap.</summary>
+    /// <summary>The arrow that leads to the station at a tap.</summary>
     [Own] public LoadSceneOnTap stationArrow = null!;
 
-    /// <summary>It is always there.</summary>
+    /// <summary>The arrow is there even while nobody sits on the seat.</summary>
     public bool activate;
 
     public override void Init()

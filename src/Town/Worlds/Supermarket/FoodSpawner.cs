@@ -7,13 +7,13 @@ public sealed class FoodSpawner : IObject, IStartsAnew
 {
     const float Seconds = 2, PoofSeconds = 0.15f;
 
-    /// <summary>Shows the picture.</summary>
+    /// <summary>Shows the picture of a food.</summary>
     [Own] public SpriteRenderer displaySpriteRenderer = null!;
 
     /// <summary>The pictures of the food, one for each of the "Items".</summary>
     public List<Sprite> displaySprites = [];
 
-    /// <summary>The food.</summary>
+    /// <summary>The food that it makes, in the order of the pictures.</summary>
     public List<Template> Items = [];
 
     /// <summary>Heard when the food comes.</summary>

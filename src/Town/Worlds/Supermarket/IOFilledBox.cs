@@ -38,10 +38,7 @@ public sealed class IOFilledBox : IOSimpleTap
 
     public void Shut()
     {
-        if (currentState != 0) return;
-        CurrentState++;
-        UpdateState();
-        TapSound();
+        if (currentState == 0) StepOn();
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -33,7 +33,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     /// <summary>What may fall, each as likely as any other; an <see cref="IOBomb"/> among it.</summary>
     public List<Template> objects = [];
 
-    /// <summary>The cart.</summary>
+    /// <summary>The cart that catches the goods.</summary>
     [Own] public Shopping_Cart cart = null!;
 
     /// <summary>Plays "anim1" when the catch is there.</summary>
@@ -49,7 +49,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
     /// <summary>The game is over, or has not begun.</summary>
     public bool blast { get; private set; } = true;
 
-    /// <summary>Caught in this game.</summary>
+    /// <summary>How many goods have been caught in this game.</summary>
     public int count => collecteditems.Count;
 
     /// <summary>What falls at this moment, if it can still be caught.</summary>

@@ -15,7 +15,7 @@ public sealed class IETridentHolder : IObject, IRunsUntilStopped
     /// <summary>The bubbles, one of which is drawn by lot each time.</summary>
     public List<Template> spawnObject = [];
 
-    /// <summary>What glitters.</summary>
+    /// <summary>The glitter around a trident that is in its place.</summary>
     [Own] public Particles? MainParticle;
 
     /// <summary>Heard with the glow, and with each new bubble.</summary>

@@ -7,7 +7,7 @@ public sealed class MusicNoteManager : Component, IStartsAnew
 {
     const int NotesThatOpen = 3;
 
-    /// <summary>The notes.</summary>
+    /// <summary>The notes that can be tapped.</summary>
     [Own] public List<IOMusicNoteTap> musicNotes = [];
 
     /// <summary>The picture of each number, from 1.</summary>

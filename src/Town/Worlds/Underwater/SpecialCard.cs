@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Underwater;
 /// <summary>A card that only the scanner with its own number reads. Any other says no.</summary>
 public sealed class SpecialCard : Card
 {
-    /// <summary>Its number.</summary>
+    /// <summary>The number that its scanner must have.</summary>
     public int cardNumber;
 
     /// <summary>The one that has said no since the card was picked up.</summary>

@@ -8,10 +8,10 @@ public sealed class PhotoEasel : Component, IStartsAnew
     /// <summary>What takes the photograph.</summary>
     [Own] public Button shutter = null!;
 
-    /// <summary>What shows it.</summary>
+    /// <summary>Shows the last photograph.</summary>
     [Own] public SpriteRenderer photo = null!;
 
-    /// <summary>What counts.</summary>
+    /// <summary>Shows how many photographs have been taken.</summary>
     [Own] public Label count = null!;
 
     int taken;

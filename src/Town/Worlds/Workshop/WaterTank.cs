@@ -5,7 +5,7 @@ public sealed class WaterTank : Component, ILateUpdates, IStartsAnew
 {
     const int Drops = 8;
 
-    /// <summary>The water.</summary>
+    /// <summary>The water, which rises and falls.</summary>
     [Own] public SpriteRenderer water = null!;
 
     /// <summary>What things stand on.</summary>

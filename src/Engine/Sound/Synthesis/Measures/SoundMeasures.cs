@@ -33,7 +33,7 @@ public sealed class SoundMeasures
     /// <summary>The length of the clip.</summary>
     public double Seconds { get; }
 
-    /// <summary>The largest sample.</summary>
+    /// <summary>The level of the largest sample.</summary>
     public double PeakDb { get; }
 
     /// <summary>The mean power, unweighted.</summary>

@@ -8,10 +8,10 @@ public sealed class IOSalineStand : IObject
     /// <summary>The hook; a third number is the depth of the pack.</summary>
     [Place] public Vector3 salinePoint;
 
-    /// <summary>Its arm band.</summary>
+    /// <summary>The arm band that comes with a pack.</summary>
     [Own] public IOSlineBand bands = null!;
 
-    /// <summary>The tube.</summary>
+    /// <summary>The tube that leads from the pack to an arm.</summary>
     [Own] public Tether rope = null!;
 
     Link<IOSalinePack> pack;

@@ -6,7 +6,7 @@ namespace Wuvi.Characters.Wearables.Heads;
 [Settings]
 public sealed class CharacterExtraDecor
 {
-    /// <summary>What is made.</summary>
+    /// <summary>What comes with the hat.</summary>
     public Template extraToSpawn = null!;
 
     /// <summary>Where it goes, from the hat's pivot.</summary>

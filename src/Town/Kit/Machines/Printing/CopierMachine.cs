@@ -15,7 +15,7 @@ public sealed class CopierMachine : IOTapTarget
     /// <summary>Where the print comes out.</summary>
     [Own] public OutputSlot paperSlot = null!;
 
-    /// <summary>The printed sheet.</summary>
+    /// <summary>The printed sheet that comes out.</summary>
     public Template printPaper = null!;
 
     /// <summary>The lid: state 0 is shut, 1 open.</summary>

@@ -11,13 +11,13 @@ public class IEPrinter : IOSimpleTap
     /// <summary>The degrees by which the sheets of a pile are seen turned, from the lowest on.</summary>
     static readonly float[] Fan = [0, -9, 9, -16, 16, -4, 5];
 
-    /// <summary>The sheet.</summary>
+    /// <summary>The sheet that it pushes out.</summary>
     public Template paper = null!;
 
     /// <summary>Where a sheet comes out.</summary>
     [Own] public Node startPos = null!;
 
-    /// <summary>Where it stops.</summary>
+    /// <summary>Where a sheet stops.</summary>
     [Own] public Node endPos = null!;
 
     /// <summary>Is shown while it prints, and for some seconds more.</summary>

@@ -7,7 +7,7 @@ public class IOPrinter : BottleGenerator
 {
     const float PrintingSeconds = 1.2f;
 
-    /// <summary>Which one it prints where there is no chooser.</summary>
+    /// <summary>The number of what it prints where there is no chooser.</summary>
     public int i;
 
     public override Steps GenerateObject()

@@ -5,7 +5,7 @@ public class ReceiptPrint : IOSimpleTap
 {
     const float WarmingUp = 0.5f;
 
-    /// <summary>What it prints.</summary>
+    /// <summary>The ticket that it prints.</summary>
     public Template ticket = null!;
 
     /// <summary>Seconds from the sound to the ticket.</summary>

@@ -11,7 +11,7 @@ public sealed class IOVendingTap : IOTapTarget
     /// <summary>How many states it steps through.</summary>
     public int size = 1;
 
-    /// <summary>What it steps.</summary>
+    /// <summary>The object whose states it steps through.</summary>
     [Own] public IOSimpleTap? simpleTap;
 
     /// <summary>Heard at every tap.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Kit.Machines.Vending;
 /// <summary>One of the things behind the window.</summary>
 public sealed class VendingSlot : IOTapTarget
 {
-    /// <summary>What it gives.</summary>
+    /// <summary>The thing that the machine gives for a tap on it.</summary>
     public Template item = null!;
 
     /// <summary>Who serves it; left out, the machine that it is part of.</summary>

@@ -7,7 +7,7 @@ namespace Wuvi.Kit.Puzzles.Planets;
 /// </summary>
 public sealed class Planet_Placement : IOTapTarget
 {
-    /// <summary>The pieces.</summary>
+    /// <summary>The pieces to be put back.</summary>
     [Own] public List<IOPlanet> planets = [];
 
     /// <summary>The pale shapes of the pieces, in the same order.</summary>

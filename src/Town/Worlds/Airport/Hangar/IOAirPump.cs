@@ -11,7 +11,7 @@ public sealed class IOAirPump() : HoverTool(ID.AIRPUMP, ID.TIRE, ID.CHARACTER_HA
     /// <summary>The pressure, in four digits.</summary>
     [Own] public Label pressureText = null!;
 
-    /// <summary>Its hose.</summary>
+    /// <summary>The hose on which the pump hangs.</summary>
     [Own] public Rope? cord;
 
     /// <summary>Heard while it pumps.</summary>

@@ -25,7 +25,7 @@ public sealed class IOColor : IOTapTarget
     Vector2 pressedAt;
     bool fillsCan;
 
-    /// <summary>1 while it is that pot.</summary>
+    /// <summary>1 while it is the chosen pot, else 0.</summary>
     public int states { get; private set; }
 
     public override void Init()

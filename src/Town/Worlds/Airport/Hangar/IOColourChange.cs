@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Airport.Hangar;
 /// <summary>A part that takes on, little by little, the colour with which it is painted.</summary>
 public sealed class IOColourChange : IOTapTarget
 {
-    /// <summary>What is painted.</summary>
+    /// <summary>The picture that takes on the colour.</summary>
     [Own] public SpriteRenderer sp = null!;
 
     /// <summary>How much of the way to the new colour a second brings.</summary>

@@ -20,7 +20,7 @@ public sealed class IOCrack : IOTapTarget
     [Own] SpriteRenderer crackSprite = null!;
     float repairTime;
 
-    /// <summary>Which look it has.</summary>
+    /// <summary>The number of its present look; the highest is the best.</summary>
     public int states { get; private set; }
 
     public bool isRepaired => states + 1 == sprites.Count;

@@ -11,7 +11,7 @@ public sealed class IOGasHandle() : FuelTool(ID.GASHANDLE, ID.CHARACTER_HAND)
 {
     const float LongestPush = 0.3f;
 
-    /// <summary>Its hose.</summary>
+    /// <summary>The hose on which the nozzle hangs.</summary>
     [Own] public Rope? cord;
 
     TimedTask? plugged;

@@ -40,7 +40,7 @@ public sealed class IoShutter : IOTapTarget
     /// <summary>The plane that is here, also one that was here before this visit.</summary>
     public IOAirplane? instance => iSystem.Node.First<IOAirplane>();
 
-    /// <summary>All of it.</summary>
+    /// <summary>The plane as a whole.</summary>
     public IOWrapper? planeParent => instance?.planeParent;
 
     /// <summary>A plane is coming or going. Then no tap counts.</summary>

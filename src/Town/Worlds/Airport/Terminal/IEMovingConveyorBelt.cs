@@ -6,7 +6,7 @@ public sealed class IEMovingConveyorBelt : IEntity
     /// <summary>The slats, drawn longer than the belt by one of them.</summary>
     [Own] public Node strip = null!;
 
-    /// <summary>From one slat to the next.</summary>
+    /// <summary>How far it is from one slat of the belt to the next.</summary>
     [Span] public float pitch = 0.4f;
 
     float way;

@@ -15,7 +15,7 @@ public sealed class IEWayToFlight : IEGroundSurface
     /// <summary>People become small on the way, as far as the plane is.</summary>
     public bool scaledownCharacter;
 
-    /// <summary>Where one is put first.</summary>
+    /// <summary>Where a traveller is put first.</summary>
     [Place] public Vector2 placedPos;
 
     /// <summary>For how long one walks towards each point.</summary>

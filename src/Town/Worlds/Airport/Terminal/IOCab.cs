@@ -8,7 +8,7 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
 {
     const float SecondsOut = 5, SecondsBack = 5, SecondsOfAMoment = 0.05f;
 
-    /// <summary>Its seat.</summary>
+    /// <summary>The first of its seats.</summary>
     [Own] public IOChair chair = null!;
 
     /// <summary>Further seats. Whoever gets in makes it wait for the next one.</summary>

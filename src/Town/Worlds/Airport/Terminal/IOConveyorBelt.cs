@@ -18,7 +18,7 @@ public class IOConveyorBelt : IOTapTarget
     /// <summary>A lamp that plays "anim1" while something is on the belt, and else "anim0".</summary>
     [Own] public Animator? lightAnim;
 
-    /// <summary>Whether it runs.</summary>
+    /// <summary>Whether the belt moves.</summary>
     public bool isOn = true;
 
     /// <summary>It takes people and nothing else.</summary>

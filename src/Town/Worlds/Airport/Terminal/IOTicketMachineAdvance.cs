@@ -5,7 +5,7 @@ public sealed class IOTicketMachineAdvance : IOTapTarget, IStartsAnew
 {
     const float SecondsForEach = 2, SecondsToPrint = 1;
 
-    /// <summary>The screen.</summary>
+    /// <summary>The screen, which shows a journey.</summary>
     [Own] public SpriteRenderer displayRenderer = null!;
 
     /// <summary>What the screen shows: the first once, and then the others again and again.</summary>
@@ -26,7 +26,7 @@ public sealed class IOTicketMachineAdvance : IOTapTarget, IStartsAnew
     [Own] Animator? anim;
     Sprite?[] pictures = [];
 
-    /// <summary>The one that is offered now.</summary>
+    /// <summary>The ticket for the journey that is on the screen.</summary>
     public Template? ticket { get; private set; }
 
     public override void Init()

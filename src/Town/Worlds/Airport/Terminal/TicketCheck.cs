@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Airport.Terminal;
 /// <summary>Takes a ticket that is let go on it, and opens a door for that.</summary>
 public sealed class TicketCheck : IEntity
 {
-    /// <summary>The door.</summary>
+    /// <summary>The door that a ticket opens.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
     /// <summary>Heard as it takes the ticket.</summary>

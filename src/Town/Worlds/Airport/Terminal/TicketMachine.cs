@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Airport.Terminal;
 /// <summary>Each tap prints a ticket, which drops to the floor. Of those that nobody has touched, the oldest makes room.</summary>
 public sealed class TicketMachine : IOSimpleTap
 {
-    /// <summary>What it prints.</summary>
+    /// <summary>The ticket that it prints.</summary>
     public Template ticket = null!;
 
     /// <summary>Seconds from a tap to the ticket. Until then it cannot be tapped again.</summary>

@@ -15,7 +15,7 @@ public class IOPanelItem : IOTapTarget
     /// <summary>The weather. The template hides it, or its ink would count as the machine's.</summary>
     [Own] public Node? parentObject;
 
-    /// <summary>Its two looks.</summary>
+    /// <summary>The button's looks while it is pressed and while it is not.</summary>
     [Own] public Node pressed = null!, unpressed = null!;
 
     [Own] AudioSource? _audioSource;

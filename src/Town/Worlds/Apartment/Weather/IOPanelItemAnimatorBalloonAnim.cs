@@ -8,7 +8,7 @@ public sealed class IOPanelItemAnimatorBalloonAnim : IOPanelItemAnimator
     /// <summary>How many balloons rise.</summary>
     public float balloonPopulation = 24;
 
-    /// <summary>Each balloon is one of these.</summary>
+    /// <summary>The kinds of balloons that rise.</summary>
     public List<Template> balloons = [];
 
     float _leftLimit, _rightLimit;

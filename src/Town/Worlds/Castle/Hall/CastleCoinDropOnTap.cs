@@ -9,7 +9,7 @@ public sealed class CastleCoinDropOnTap : IOInstantiate
     const int CoinsInShower = 10;
     const float SecondsBetween = 0.5f;
 
-    /// <summary>The coin.</summary>
+    /// <summary>The coin of which the treasure is made.</summary>
     public Template? coins;
 
     /// <summary>Sparks that fly while it rains coins.</summary>

@@ -5,10 +5,10 @@ namespace Wuvi.Worlds.Castle.Hall;
 /// <summary>A row of places for balloons. While each has its own, a hidden door is open.</summary>
 public sealed class IOBallHolderManager : IObject
 {
-    /// <summary>The places.</summary>
+    /// <summary>The places for the balloons.</summary>
     [Own] public List<IOBallHolder> ballHolders = [];
 
-    /// <summary>The hidden door.</summary>
+    /// <summary>The door that is open while each balloon is in its place.</summary>
     [SetByScene] public Link<IOSewerDoor> _sewerDoor;
 
     public override void Init() { }

@@ -14,7 +14,7 @@ public sealed class IOSpawnOnTap : IOSimpleTap
     /// <summary>Where the new thing comes out.</summary>
     [Own] public Node spawnpos = null!;
 
-    /// <summary>What comes out.</summary>
+    /// <summary>The thing that comes out of it; none where only a door opens.</summary>
     public Template? instantiateobj;
 
     /// <summary>It gives one thing only, and answers no tap after that.</summary>

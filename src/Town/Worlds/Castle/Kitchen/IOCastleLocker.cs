@@ -14,7 +14,7 @@ public sealed class IOCastleLocker : IOTapTarget, IPuzzleLock
     /// <summary>Heard when it opens.</summary>
     [SoundKey] public string? openSound, dooropenSound;
 
-    /// <summary>The padlock.</summary>
+    /// <summary>The padlock, which an open locker may hide.</summary>
     [Own] public Node? Lock;
 
     /// <summary>Whether the padlock vanishes at once. Otherwise the clip takes it away.</summary>

@@ -9,10 +9,10 @@ public sealed class IORoller : IOSimple
 {
     const float RollingSeconds = 1.2f, Flatness = 0.35f;
 
-    /// <summary>Without one it does not roll.</summary>
+    /// <summary>Plays its clips; left out, the one on its own node. Without any it does not roll.</summary>
     [Own] public Animator? animator;
 
-    /// <summary>What it makes.</summary>
+    /// <summary>The raw pizza that it makes of dough.</summary>
     public Template rawPizza = null!;
 
     /// <summary>Marks where the pizza is made; left out, where the dough lay.</summary>

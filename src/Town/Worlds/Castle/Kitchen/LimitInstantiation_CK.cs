@@ -11,7 +11,7 @@ public sealed class LimitInstantiation_CK : IOInstantiate
     /// <summary>Plays "anim0"; left out, the nearest above it.</summary>
     [Own] public Animator? parentAnim;
 
-    /// <summary>Presses during this visit.</summary>
+    /// <summary>How often it has been pressed during this visit.</summary>
     public int count { get; private set; }
 
     public override void Init()

@@ -10,7 +10,7 @@ public sealed class TicketHolderAdvance : IOTicketHolder, IPuzzleLock
     /// <summary>Whether the right ticket disappears in it.</summary>
     public bool disableKey;
 
-    /// <summary>The door.</summary>
+    /// <summary>The door that is locked until the ticket is in.</summary>
     [Own] public IOAnimatedDoor animatedObject = null!;
 
     public bool IsLocked { get; private set; } = true;

@@ -27,7 +27,7 @@ public sealed class IOAnimalBodyPart : IOTapTarget
 {
     const float SecondsBarred = 3;
 
-    /// <summary>Which part it is.</summary>
+    /// <summary>The part of the animal that it is.</summary>
     public BodyPart animalBodyPart;
 
     /// <summary>Where the pivot of what it wears goes.</summary>

@@ -7,7 +7,7 @@ public sealed class IOAnimalDrink : IOGlass
 {
     const float SecondsToRefill = 30;
 
-    /// <summary>The drink's colour.</summary>
+    /// <summary>The colour of what is in the bowl.</summary>
     public Tint autofillcolor = Tint.White;
 
     public override void Init()

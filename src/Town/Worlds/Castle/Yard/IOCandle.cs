@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Castle.Yard;
 /// <summary>A candle: a tap lights it and puts it out. Alight, it lights other candles and the curtain, and fires the cannon.</summary>
 public sealed class IOCandle : IOSimpleTap
 {
-    /// <summary>Heard when one lights another.</summary>
+    /// <summary>Heard when one candle lights another.</summary>
     [SoundKey] public string? candleonsound;
 
     public bool IsLit => currentState == 1;

@@ -27,7 +27,7 @@ public sealed class IOCanon : ILauncher, IGoesOff
     Link<IOCanonBall> carriedball;
     [Own] Animator? canonanim;
 
-    /// <summary>It is loaded.</summary>
+    /// <summary>The cannon is loaded.</summary>
     public bool iscarryball { get; private set; }
 
     public override Aim Aim => Aim.At;

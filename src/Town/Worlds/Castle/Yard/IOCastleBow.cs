@@ -24,7 +24,7 @@ public sealed class IOCastleBow : ILauncher
     [Own] Animator? bowanim;
     double takenOutAt = double.MinValue;
 
-    /// <summary>It is loaded.</summary>
+    /// <summary>An arrow is on the bow.</summary>
     public bool iscarrybow { get; private set; }
 
     public override Aim Aim => Aim.At;

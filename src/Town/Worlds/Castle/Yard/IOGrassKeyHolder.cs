@@ -8,7 +8,7 @@ public sealed class IOGrassKeyHolder : IOTapTarget, IGrassToCut, IShuts, IPuzzle
 {
     const float SecondsToFind = 1.2f;
 
-    /// <summary>The ticket.</summary>
+    /// <summary>The ticket that is hidden in the grass.</summary>
     [Own] public IOTicket ticketKey = null!;
 
     public bool IsShut => !ticketKey.Enabled;

@@ -10,13 +10,13 @@ public sealed class IORatCheesePlate : IOTapTarget
 {
     const float BeforeBoat = 0.1f, UntilFirstJump = 1.9f, UntilSecondJump = 2.3f, UntilLeaving = 1.9f;
 
-    /// <summary>The rat.</summary>
+    /// <summary>The rat that comes for the food.</summary>
     [Own] public Animator ratanim = null!;
 
     /// <summary>Where the boat is made, and what carries it.</summary>
     [Own] public Node spawnpos = null!;
 
-    /// <summary>The boat.</summary>
+    /// <summary>The boat in which the rat sails.</summary>
     public Template instantiateobj = null!;
 
     /// <summary>What the rat has in its paws.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Castle.Yard;
 /// <summary>A pan of the castle's balance, which tells that of each weight.</summary>
 public sealed class IOWeighingArm : IOBasket
 {
-    /// <summary>Which of the two it is.</summary>
+    /// <summary>It is the left pan of the balance; else the right.</summary>
     public bool isLeftArm;
 
     /// <summary>What carries the balance.</summary>

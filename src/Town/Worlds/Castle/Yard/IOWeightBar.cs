@@ -5,7 +5,7 @@ public sealed class IOWeightBar : IEWall, IStartsAnew
 {
     const float BeforeBar = 0.3f, ToTheLeft = 0.33f;
 
-    /// <summary>The readings.</summary>
+    /// <summary>The pictures of all readings.</summary>
     public List<Sprite> sprites = [];
 
     /// <summary>The sound of each reading.</summary>

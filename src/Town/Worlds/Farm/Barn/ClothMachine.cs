@@ -19,7 +19,7 @@ public sealed class ClothMachine : IObject
     /// <summary>What it can make.</summary>
     public List<Template> bodyWear = [];
 
-    /// <summary>Its belt.</summary>
+    /// <summary>The belt down which the wool rides.</summary>
     [Own] public IOPath pathToFollow = null!;
 
     /// <summary>Stands at the end of the belt.</summary>
@@ -28,7 +28,7 @@ public sealed class ClothMachine : IObject
     /// <summary>How many garments it can make at this visit.</summary>
     public int clothCount;
 
-    /// <summary>Shows that number.</summary>
+    /// <summary>Shows how often the machine can still make something.</summary>
     [Own] public Label countText = null!;
 
     /// <summary>Heard when it begins.</summary>

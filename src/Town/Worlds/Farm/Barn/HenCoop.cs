@@ -12,10 +12,10 @@ public sealed class HenCoop : IObject
     /// <summary>Open in state 1.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
-    /// <summary>The nest.</summary>
+    /// <summary>The nest on which the hen is put.</summary>
     [Own] public HenNest surface = null!;
 
-    /// <summary>What is laid.</summary>
+    /// <summary>The egg that is laid.</summary>
     public Template egg = null!;
 
     /// <summary>The eggs roll out onto this, where they are seen; left out, they stay behind the hen.</summary>

@@ -15,7 +15,7 @@ public sealed class Incubator : IObject
     /// <summary>Where the lid and the egg stand, and where the chick appears. A third number is the depth.</summary>
     [Place] public Vector3 lidPlacementLine, eggPlacementLine, chickenPlacementLine;
 
-    /// <summary>What hatches.</summary>
+    /// <summary>The chick that hatches.</summary>
     public Template chicken = null!;
 
     /// <summary>Seen when a chick hatches.</summary>

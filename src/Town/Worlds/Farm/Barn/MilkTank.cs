@@ -9,13 +9,13 @@ public sealed class MilkTank : IObject
     const int MostOwed = 8;
     const float SecondsToFill = 3, SecondsToCap = 0.5f;
 
-    /// <summary>Its belt.</summary>
+    /// <summary>The belt down which the bottles ride.</summary>
     [Own] public IOPath pathToFollow = null!;
 
     /// <summary>Plays "anim1" while it works, and "anim0" at rest.</summary>
     [Own] public Animator? conveyorAnimation;
 
-    /// <summary>What it gives.</summary>
+    /// <summary>The bottle that it gives for a can.</summary>
     public Template bottles = null!;
 
     /// <summary>Stands at the end of the belt.</summary>

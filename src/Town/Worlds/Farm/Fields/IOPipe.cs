@@ -12,7 +12,7 @@ public sealed class IOPipe : IObject, IRunsUntilStopped
 {
     const float LeastMove = 0.1f, TurnPerTick = 0.2f;
 
-    /// <summary>The spray.</summary>
+    /// <summary>The water that sprays out of the nozzle.</summary>
     [Own] public Particles? particleEffect;
 
     /// <summary>It is the plug.</summary>

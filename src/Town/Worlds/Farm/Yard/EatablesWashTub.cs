@@ -17,7 +17,7 @@ public sealed class EatablesWashTub : IOTapTarget
     /// <summary>The part of the way after which a fruit is clean.</summary>
     public float value = 0.8f;
 
-    /// <summary>Heard when one is.</summary>
+    /// <summary>Heard when a fruit is clean.</summary>
     [SoundKey] public string? cleanSound;
 
     [Own] readonly Dictionary<IObject, WaterObject> blockDictionary = [];

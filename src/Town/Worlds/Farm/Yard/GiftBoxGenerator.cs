@@ -15,7 +15,7 @@ public sealed class GiftBoxGenerator : IObject
     /// <summary>Plays "anim1" while it works, and "anim0" before.</summary>
     [Own] public Animator? conveyorAnimation;
 
-    /// <summary>Its belt.</summary>
+    /// <summary>The belt down which the gift boxes ride.</summary>
     [Own] public IOPath pathToFollow = null!;
 
     /// <summary>A box for each kind of fruit: templates with a <see cref="Gift"/>.</summary>

@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Farm.Yard;
 /// <summary>A stove that a tap lights and puts out. While it is out, its pans take nothing.</summary>
 public sealed class IOGasSurface : IOSimple, IRunsUntilStopped
 {
-    /// <summary>The flames.</summary>
+    /// <summary>The flames under the pans.</summary>
     [Own] public List<Node> GasSparks = [];
 
     /// <summary>The pans and the cauldron on it.</summary>

@@ -12,7 +12,7 @@ public sealed class IOScrollingShelf : IObject, IRunsUntilStopped
     const float SecondsToFlickAgain = 0.6f, SlowEnoughToCatch = 0.03f;
     const string ContentPlace = "contenlocalPos", BoardPlace = "localPos", Boards = "children", Touched = "touched";
 
-    /// <summary>All that moves.</summary>
+    /// <summary>The node that moves, with all boards under it.</summary>
     [Own] public Node transformToMove = null!;
 
     /// <summary>The boards.</summary>

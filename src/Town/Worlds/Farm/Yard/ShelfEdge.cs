@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Farm.Yard;
 /// </summary>
 public sealed class ShelfEdge : IObject
 {
-    /// <summary>Its shelf.</summary>
+    /// <summary>The shelf whose boards it moves.</summary>
     [Own] public IOScrollingShelf shelf = null!;
 
     public override void Init() => isStatic = true;

@@ -8,7 +8,7 @@ public sealed class VerticalScrollCheck : Component, IUpdates, IShuts
     /// <summary>The heights above the shelf's foot between which the board is.</summary>
     [Span] public float min, max;
 
-    /// <summary>From one board to the next.</summary>
+    /// <summary>How far it is from one board to the next.</summary>
     [Span] public float dist;
 
     /// <summary>How many boards there are.</summary>

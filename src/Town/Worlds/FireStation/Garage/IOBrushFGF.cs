@@ -15,7 +15,7 @@ public sealed class IOBrushFGF : IOSimple
     /// <summary>The brush; otherwise it is the jet, and needs a <see cref="Kit.Panels.LoosePart"/>.</summary>
     public bool isBrush;
 
-    /// <summary>What touches this is washed.</summary>
+    /// <summary>The part of the tool that washes what it touches.</summary>
     [Own] public Collider areaCollider = null!;
 
     /// <summary>The jet's spray.</summary>

@@ -19,7 +19,7 @@ public sealed class IOFireEngineManager : IOTapTarget
     /// <summary>The wheels on its rims.</summary>
     [Own] public List<IOWheelChange> Wheels = [];
 
-    /// <summary>Its tank.</summary>
+    /// <summary>The engine's water tank.</summary>
     [Own] public IOWaterFillingFGF waterTank = null!;
 
     /// <summary>Outlines into which its toys fit.</summary>

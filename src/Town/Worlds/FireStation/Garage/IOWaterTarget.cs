@@ -17,7 +17,7 @@ public sealed class IOWaterTarget : IOTapTarget, IStartsAnew
     /// <summary>The cannon that shoots at it, which says so itself.</summary>
     [SetByCode] public Link<IOWaterPipe> canon;
 
-    /// <summary>It is out.</summary>
+    /// <summary>The fire is out.</summary>
     public bool istargetHit { get; private set; }
 
     /// <summary>The child has chosen it.</summary>

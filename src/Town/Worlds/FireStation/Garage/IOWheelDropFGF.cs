@@ -11,7 +11,7 @@ public sealed class IOWheelDropFGF : IOSimple
     /// <summary>What is seen to turn.</summary>
     [Own] public Node childObject = null!;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the wheel turns while the engine drives, in degrees a second.</summary>
     public float turnspeed = 200;
 
     int isMoving;

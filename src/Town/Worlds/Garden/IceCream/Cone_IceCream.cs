@@ -8,7 +8,7 @@ public sealed class Cone_IceCream : IObject
     /// <summary>What its scoops lie on.</summary>
     [Own] public Node content = null!;
 
-    /// <summary>Fills it.</summary>
+    /// <summary>The scoop with which the cone is filled.</summary>
     [Own] public Scoop_IceCream scoop_IceCream = null!;
 
     /// <summary>Heard when a scoop comes.</summary>

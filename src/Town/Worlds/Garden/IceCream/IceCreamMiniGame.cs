@@ -12,7 +12,7 @@ public sealed class IceCreamMiniGame : IOTapTarget
     /// <summary>The counter, a <see cref="GamePanel"/> with a scoop and a cone.</summary>
     public Link<Node> miniGameTransform;
 
-    /// <summary>What is made.</summary>
+    /// <summary>The ice cream that is made at the cart.</summary>
     public Template iceCream = null!;
 
     /// <summary>Where it is put.</summary>

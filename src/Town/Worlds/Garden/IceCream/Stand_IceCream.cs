@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Garden.IceCream;
 /// <summary>Keeps ice creams upright.</summary>
 public sealed class Stand_IceCream : IOTapTarget
 {
-    /// <summary>Its places.</summary>
+    /// <summary>The places in the stand, one for each ice cream.</summary>
     [Own] public List<Node> contents = [];
 
     public override bool IsHolder => true;

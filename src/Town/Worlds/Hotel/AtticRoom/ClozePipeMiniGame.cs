@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Hotel.AtticRoom;
 /// <summary>The close button of the game of pipes, which shuts the laptop as well.</summary>
 public sealed class ClozePipeMiniGame : IPanelCloser
 {
-    /// <summary>The laptop.</summary>
+    /// <summary>The laptop that is shut with the game.</summary>
     public Link<IOLaptopTap> laptop;
 
     public override void Init()

@@ -10,7 +10,7 @@ public sealed class IOBottleTapHC : IOSimple
     const int Puddles = 5;
     const float SecondsBetween = 0.5f;
 
-    /// <summary>What it spills.</summary>
+    /// <summary>The puddle that it spills.</summary>
     public Template puddle = null!;
 
     /// <summary>Pours in its clip "anim1"; left out, the one on its own node.</summary>

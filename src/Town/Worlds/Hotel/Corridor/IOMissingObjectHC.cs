@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Hotel.Corridor;
 /// </summary>
 public sealed class IOMissingObjectHC : IOTapTarget
 {
-    /// <summary>The half that is there.</summary>
+    /// <summary>The half of the toy that is there from the start.</summary>
     [Own] public Node otherHalf = null!;
 
     /// <summary>Where the missing piece goes.</summary>

@@ -11,7 +11,7 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
 {
     const int Puffs = 9;
 
-    /// <summary>The drum.</summary>
+    /// <summary>The drum, which holds the laundry.</summary>
     [Own] public IOBasket basket = null!;
 
     /// <summary>The puff out of which the clean laundry comes.</summary>
@@ -23,7 +23,7 @@ public sealed class IOWashingMachineHC : IOAnimatedDoor
     /// <summary>The drum turns in its clip "anim1" and stands in "anim0"; left out, nothing turns.</summary>
     [Own] public Animator? wheel;
 
-    /// <summary>For clips' events.</summary>
+    /// <summary>A sound that its clips' events can play.</summary>
     public AudioObject sound = new();
 
     /// <summary>Heard while it washes, and when it has done.</summary>

@@ -9,7 +9,7 @@ public sealed class Softy : IOSimple
     /// <summary>The machine; left out, the one that it is a part of.</summary>
     public Link<SoftyMiniGame> parentObj;
 
-    /// <summary>Its two colours.</summary>
+    /// <summary>The colours of the ice cream that it stands for.</summary>
     public Tint flavour1, flavour2;
 
     public override void Init()

@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Hotel.Suite;
 /// </summary>
 public sealed class IESurface : IOTapTarget
 {
-    /// <summary>The room's.</summary>
+    /// <summary>The thermostat of the room.</summary>
     public Link<IOIncreaseTemperature> increaseTemperature;
 
     readonly Links<IObject> carried = new();

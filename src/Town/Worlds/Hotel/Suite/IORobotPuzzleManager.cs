@@ -11,7 +11,7 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
 {
     const float SecondsToMarvel = 0.2f, WayDown = 0.5f;
 
-    /// <summary>The places.</summary>
+    /// <summary>The places for the robot's parts.</summary>
     [Own] public List<IORobotSlot> puzzleSlotList = [];
 
     /// <summary>What the child has built.</summary>

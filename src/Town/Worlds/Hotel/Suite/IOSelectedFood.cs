@@ -6,7 +6,7 @@ public sealed class IOSelectedFood : IOSimpleTap, IStartsAnew
     /// <summary>The order that it is chosen for.</summary>
     [Own] public IOSpawnFood? spawnFood;
 
-    /// <summary>What is brought.</summary>
+    /// <summary>The dish that is brought when it is ordered.</summary>
     public Template? dish;
 
     /// <summary>Its number on the menu, from 0.</summary>

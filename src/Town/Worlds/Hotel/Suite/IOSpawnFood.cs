@@ -17,7 +17,7 @@ public sealed class IOSpawnFood : IOSimpleTap, IStartsAnew
     /// </summary>
     public Link<Node> SpawnPoint, starts, ends;
 
-    /// <summary>Brings the box.</summary>
+    /// <summary>The drone that may bring the box.</summary>
     public Link<DeliveryDrone> drone;
 
     /// <summary>Whether a drone brings the box; otherwise it falls.</summary>

@@ -8,13 +8,13 @@ namespace Wuvi.Worlds.Mall.FirstFloor;
 /// </summary>
 public sealed class Floor_MF : IOTapTarget
 {
-    /// <summary>The music.</summary>
+    /// <summary>The music that plays while anybody is on the floor.</summary>
     [SoundKey] public string? loopMusic;
 
     Link<IObject> newest;
     [Own] Animator thisAnim = null!;
 
-    /// <summary>Who came last.</summary>
+    /// <summary>Whoever of those on the floor came last.</summary>
     public IObject? Obj => newest;
 
     public override bool IsHolder => true;

@@ -12,7 +12,7 @@ public sealed class GiftPacking_MF : IOTapTarget
     /// <summary>A picture of each paper, of which one is on show.</summary>
     [Own] public List<Node> stickers = [];
 
-    /// <summary>The parcels, in the same order.</summary>
+    /// <summary>The parcel for each paper, in the order of <see cref="stickers"/>.</summary>
     public List<Template> giftBox = [];
 
     /// <summary>Where the foot of a toy stands, and where that of its parcel.</summary>
@@ -32,7 +32,7 @@ public sealed class GiftPacking_MF : IOTapTarget
 
     public bool empty => toy == null;
 
-    /// <summary>The chosen paper.</summary>
+    /// <summary>The number of the chosen paper.</summary>
     public int counter { get; private set; }
 
     public override bool IsHolder => true;

@@ -12,10 +12,10 @@ public sealed class HatMachiene_MF : IOTapTarget
     const int Puffs = 9;
     const float SecondsAtDoor = 0.5f;
 
-    /// <summary>The designs.</summary>
+    /// <summary>The stickers that it can put on a hat.</summary>
     public List<Sprite> stickers = [];
 
-    /// <summary>Shows the chosen one.</summary>
+    /// <summary>Shows the chosen sticker.</summary>
     [Own] public SpriteRenderer hatSticker = null!;
 
     /// <summary>Plays "anim0" at rest and "anim1" when a hat is made.</summary>
@@ -37,7 +37,7 @@ public sealed class HatMachiene_MF : IOTapTarget
     /// <summary>A hat has gone in.</summary>
     public bool choosed { get; private set; }
 
-    /// <summary>The chosen design.</summary>
+    /// <summary>The number of the chosen sticker.</summary>
     public int counter { get; private set; }
 
     /// <summary>The sticker of the hat that was made last.</summary>

@@ -17,7 +17,7 @@ public sealed class PhotoBooth_MF : IOTapTarget
 
     Link<IObject> newest;
 
-    /// <summary>Who came in last.</summary>
+    /// <summary>Whoever came into the booth last, if they are still there.</summary>
     public IObject? item => newest;
 
     public override bool IsHolder => true;

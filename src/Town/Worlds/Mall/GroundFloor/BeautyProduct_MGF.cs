@@ -8,7 +8,7 @@ public sealed class BeautyProduct_MGF : IOHoverDrag
     /// <summary>The kind that it takes.</summary>
     [ConstantOf(typeof(ID))] public string kind = nameof(ID.SALON_OBJECTS_HOVER);
 
-    /// <summary>The glow.</summary>
+    /// <summary>The glow that is seen while it is held over somebody.</summary>
     [Own] public Node effect = null!;
 
     /// <summary>Heard when it begins to glow.</summary>

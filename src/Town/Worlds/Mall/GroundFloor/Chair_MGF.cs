@@ -5,7 +5,7 @@ public sealed class Chair_MGF : IOChair
 {
     const float SecondsInTheAir = 0.5f;
 
-    /// <summary>The key.</summary>
+    /// <summary>The key that jumps out of the chair.</summary>
     public Link<HiddenKey_MGF> HiddenKey;
 
     /// <summary>Where the key jumps out, and where it comes to lie.</summary>

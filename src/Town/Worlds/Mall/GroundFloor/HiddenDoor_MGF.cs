@@ -7,7 +7,7 @@ public sealed class HiddenDoor_MGF : IOTapTarget, IPuzzleLock
 {
     const float SlidingSeconds = 3, SlidingSpeed = 5;
 
-    /// <summary>The locked door.</summary>
+    /// <summary>The door that is locked until the key comes.</summary>
     [Own] public IOAnimatedDoor door = null!;
 
     /// <summary>Plays "anim1" as it is unlocked. Left out, the one on its own node.</summary>

@@ -11,7 +11,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
 {
     const float ChartSpeed = 5, FadeSpeed = 0.5f, BeforeFace = -1.2f, SizeOnFace = 1.4f;
 
-    /// <summary>The chart.</summary>
+    /// <summary>The chart with the numbers.</summary>
     [Own] public SpriteRenderer moveObject = null!;
 
     /// <summary>Where it may be.</summary>
@@ -82,7 +82,7 @@ public sealed class EyeNumberGame_MSF : IOTapTarget, IStartsAnew
     {
         move?.Stop();
         fade?.Stop();
-        move = Run(Approaching._LocalPosLerp(moveObject.Node, MovePositions.GetRandomElement().LocalPosition, ChartSpeed));
+        move = Run(Gliding._LocalPosLerp(moveObject.Node, MovePositions.GetRandomElement().LocalPosition, ChartSpeed));
         fade = Run(FadeIn(moveObject));
     }
 

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Mall.SecondFloor;
 /// <summary>A laptop's screen: while the laptop is on, each tap shows the next picture.</summary>
 public sealed class Laptop_MSF : IOTapTarget
 {
-    /// <summary>The pictures.</summary>
+    /// <summary>The pictures that the screen shows in turn.</summary>
     [Own] public List<Node> states = [];
 
     /// <summary>The laptop's switch, which is on in its state 1.</summary>

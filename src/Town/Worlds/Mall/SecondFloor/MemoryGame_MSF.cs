@@ -19,7 +19,7 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
     /// <summary>The hats, each on the place of its number.</summary>
     [Own] public List<MemoryGamesHat_MSF> hats = [];
 
-    /// <summary>What hides.</summary>
+    /// <summary>The ball that hides under a hat.</summary>
     [Own] public IOBall ball = null!;
 
     /// <summary>What a right guess earns.</summary>
@@ -144,5 +144,5 @@ public sealed class MemoryGame_MSF : IOTapTarget, IStartsAnew
         IsGuessing = true;
     }
 
-    void Roll(Vector3 target) => RunAnew(ref rolling, Approaching._LocalPosLerp(ball.Node, target, shuffleSpeed * 2));
+    void Roll(Vector3 target) => RunAnew(ref rolling, Gliding._LocalPosLerp(ball.Node, target, shuffleSpeed * 2));
 }

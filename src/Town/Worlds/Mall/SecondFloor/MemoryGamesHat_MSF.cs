@@ -53,7 +53,7 @@ public sealed class MemoryGamesHat_MSF : HeadWear
     {
         Get<LoosePart>()!.Home = place.SetZ(depth);
         LocalPosition = LocalPosition.SetZ(depth + (isInFront ? InFront : 0));
-        MoveAlong(Approaching._LocalPosLerp(Node, place, speed));
+        MoveAlong(Gliding._LocalPosLerp(Node, place, speed));
     }
 
     /// <summary>Goes up for a moment, and comes down again.</summary>

@@ -12,7 +12,7 @@ public sealed class Trampolline_MSF : BouncingMat
     /// <summary>The height that their heads reach.</summary>
     [Own] public Node Tarpos = null!;
 
-    /// <summary>What people play up there.</summary>
+    /// <summary>The clip that people play at the ceiling.</summary>
     public string clipAtTop = "Idle_Static";
 
     /// <summary>Heard when they fly off.</summary>

@@ -15,7 +15,7 @@ public sealed class CakeMachiene_MTF : IOTapTarget
     /// <summary>The templates of the cakes, in the same order.</summary>
     public List<Template> cakes = [];
 
-    /// <summary>Its display.</summary>
+    /// <summary>The display that shows a cake.</summary>
     [Own] public SpriteRenderer visualSprite = null!;
 
     /// <summary>Over which place of its tray a cake comes out.</summary>
@@ -36,7 +36,7 @@ public sealed class CakeMachiene_MTF : IOTapTarget
     /// <summary>The cake on display.</summary>
     public int counter { get; set; }
 
-    /// <summary>It is baking.</summary>
+    /// <summary>It is baking a cake.</summary>
     public bool selected { get; private set; }
 
     /// <summary>The last one that it has made.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Mall.ThirdFloor;
 /// <summary>The basket, which can also be pulled along.</summary>
 public sealed class CandyBasket : IObject
 {
-    /// <summary>What carries it.</summary>
+    /// <summary>The stick that carries the basket.</summary>
     [Own] public Node stick = null!;
 
     public override void Init() => isStatic = true;

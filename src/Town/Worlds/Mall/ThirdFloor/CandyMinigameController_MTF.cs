@@ -5,10 +5,10 @@ public sealed class CandyMinigameController_MTF : IObject
 {
     const float Speed = 5, LeftEnd = -1.31f, RightEnd = 1.33f;
 
-    /// <summary>What carries the basket.</summary>
+    /// <summary>The stick that carries the basket.</summary>
     [Own] public Node? stick;
 
-    /// <summary>It is the left one.</summary>
+    /// <summary>It moves the basket to the left; else to the right.</summary>
     public bool left;
 
     /// <summary>A finger is on it.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Mall.ThirdFloor;
 /// <summary>The start button of the game: it needs a coin in the slot.</summary>
 public sealed class CandyMinigameSelect_MTF : IOTapTarget
 {
-    /// <summary>The game.</summary>
+    /// <summary>The game that the button starts.</summary>
     [Own] public CandyCollectionMinigam_MTF manager = null!;
 
     /// <summary>Where its coin goes in.</summary>

@@ -5,7 +5,7 @@ public sealed class ChangingBtnForCake_MTF : IOTapTarget
 {
     const float SecondsLit = 0.5f;
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>To which cake it leads: the one before, or the next. With both set it goes there and back.</summary>
     public bool left, right;
 
     /// <summary>Lit for a moment after a tap.</summary>

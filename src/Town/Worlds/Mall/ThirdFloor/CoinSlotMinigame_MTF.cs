@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Mall.ThirdFloor;
 /// <summary>Takes one coin for the next game, and none while there is one in it or a game is running.</summary>
 public sealed class CoinSlotMinigame_MTF : IOTapTarget, IStartsAnew
 {
-    /// <summary>The game.</summary>
+    /// <summary>The game that a coin pays for.</summary>
     [Own] public CandyCollectionMinigam_MTF manager = null!;
 
     /// <summary>Where a coin goes in, and where it slides to.</summary>

@@ -9,7 +9,7 @@ public sealed class MinigameCandy_MTF : IOTapTarget
     /// <summary>How fast it falls, in world units a second.</summary>
     public float objectSpeed = 1;
 
-    /// <summary>Its game.</summary>
+    /// <summary>The game in which the sweet falls.</summary>
     [Own] public CandyCollectionMinigam_MTF manager = null!;
 
     /// <summary>What it can land in.</summary>

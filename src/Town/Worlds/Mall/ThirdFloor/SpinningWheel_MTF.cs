@@ -12,7 +12,7 @@ public sealed class SpinningWheel_MTF : IOTapTarget
     const int MostSpins = 4, SlowestStart = 40, FastestStart = 50, Puffs = 9;
     const float SlowingPerSecond = 8.8f, Still = -0.1f, TooFastToSee = 9, SettlingStep = 0.06f;
 
-    /// <summary>What turns.</summary>
+    /// <summary>The wheel, which turns.</summary>
     [Own] public Node Wheel = null!;
 
     /// <summary>The toys on it, evenly spread and the first at the top.</summary>

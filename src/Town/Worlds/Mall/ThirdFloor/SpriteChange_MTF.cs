@@ -5,7 +5,7 @@ public sealed class SpriteChange_MTF : IOTapTarget
 {
     const float SecondsChanged = 0.9f;
 
-    /// <summary>Whatever this shows at that moment.</summary>
+    /// <summary>After a tap it shows whatever picture this has at that moment.</summary>
     [Own] public SpriteRenderer spriteToChange = null!;
 
     [Own] SpriteRenderer thisSprite = null!;

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Mall.ThirdFloor;
 /// <summary>A toy on the wheel. It stays there, and its like is won.</summary>
 public sealed class Toy_MTF : IOSimple
 {
-    /// <summary>What is won.</summary>
+    /// <summary>The toy that is won with it.</summary>
     public Template InstantiateObject = null!;
 
     public override void Init()

@@ -15,7 +15,7 @@ public sealed class FollowEye : IOTapTarget, IStartsAnew
     /// <summary>How far it goes in a tick at most.</summary>
     [Span] public float eyeSpeed = 0.1f;
 
-    /// <summary>The pupil.</summary>
+    /// <summary>The pupil, which follows the finger.</summary>
     [Own] public Node eye = null!;
 
     /// <summary>The shut lid, which plays its clip "blink".</summary>

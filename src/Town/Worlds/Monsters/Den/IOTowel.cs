@@ -3,7 +3,10 @@ using Wuvi.Kit.Clothing;
 
 namespace Wuvi.Worlds.Monsters.Den;
 
-/// <summary>A towel that unfolds in the hand and wherever it hangs. It gets dirty, and a wash gets it clean.</summary>
+/// <summary>
+/// A towel that unfolds in the hand and wherever it hangs. It gets dirty, and a wash gets it clean. Towels that pile up are the other
+/// IOTowel, in Kit/Stacks.
+/// </summary>
 public sealed class IOTowel : IOSimple, ILaundry, IKeepsItsState
 {
     /// <summary>Its two looks, each with its own box.</summary>

@@ -11,7 +11,7 @@ public sealed class IOWM : IOTapTarget, IStartsAnew
     /// <summary>Seen while it washes, in its clip "washinMachineAnim".</summary>
     [Own] public Animator animObject = null!;
 
-    /// <summary>Seen at any other time.</summary>
+    /// <summary>The machine at rest, which is seen while nothing is washed.</summary>
     [Own] public Node stillObject = null!;
 
     /// <summary>Where it can be touched while it is open; left out, where it can be while it is shut.</summary>

@@ -16,7 +16,7 @@ public sealed class IOWashingMachine : IOAnimatedDoor
     /// <summary>Seen while it washes, in its clip "washinMachineAnim".</summary>
     [Own] public Animator animMachine = null!;
 
-    /// <summary>Seen at any other time.</summary>
+    /// <summary>The machine at rest, which is seen while nothing is washed.</summary>
     [Own] public Node machinStatic = null!;
 
     TimedTask? washing;

@@ -11,7 +11,7 @@ public sealed class IOWindowLerp : IOTapTarget, IShuts, IStartsAnew
     /// <summary>Where the panel's pivot is while the window is shut, and while it is open.</summary>
     [Place] public Vector2 from, to;
 
-    /// <summary>The panel.</summary>
+    /// <summary>The panel that slides away.</summary>
     [Own] public Node window = null!;
 
     /// <summary>Plays "anim1" while the panel slides, and "anim0" when it has come to rest.</summary>

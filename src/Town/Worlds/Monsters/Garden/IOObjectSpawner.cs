@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Monsters.Garden;
 /// <summary>Makes a new thing at every tap, without end. It hops out onto the ground.</summary>
 public sealed class IOObjectSpawner : IOTapTarget
 {
-    /// <summary>What it makes.</summary>
+    /// <summary>The thing that it makes.</summary>
     public Template spawnObject = null!;
 
     /// <summary>Heard when a thing comes.</summary>

@@ -6,7 +6,7 @@ public sealed class Lather : Renderer, IUpdates, IStartsAnew
     const int MostDabs = 160;
     const float Swelling = 0.15f, Melting = 0.25f, Life = 9;
 
-    /// <summary>One dab of it.</summary>
+    /// <summary>The picture of one dab of foam.</summary>
     public Sprite sprite = null!;
 
     /// <summary>The smallest and the largest dab.</summary>

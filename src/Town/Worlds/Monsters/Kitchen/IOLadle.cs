@@ -12,7 +12,7 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
 {
     const float SecondsNeeded = 0.5f, SecondsUntilItRuns = 0.2f, TiltOverVessel = 20, TiltOverRack = 90, TiltingPerTick = 4;
 
-    /// <summary>Its bowl.</summary>
+    /// <summary>The ladle's bowl, which must be in a pot or over a cup.</summary>
     [Own] public Collider spoonCollider = null!;
 
     /// <summary>The soup that runs over its edge into a cup.</summary>

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Princess.Chamber;
 /// <summary>For the clips of a toilet: shows its seat, with two sounds in turn, and hides it.</summary>
 public sealed class IEToiletHelper : Component
 {
-    /// <summary>The seat.</summary>
+    /// <summary>The toilet's seat, which is shown and hidden.</summary>
     [Own] public Node seat = null!;
 
     /// <summary>What plays the sounds.</summary>
@@ -12,7 +12,7 @@ public sealed class IEToiletHelper : Component
     /// <summary>Heard in turn whenever the seat comes.</summary>
     public SoundClip? onEnableSnd, onDisableSnd;
 
-    /// <summary>Which of the two sounds is next, on whatever toilet.</summary>
+    /// <summary>Whether the first of the two sounds is next. All toilets share it.</summary>
     static bool onOff
     {
         get => !Town.Current.IsSecondSeatSoundNext;

@@ -24,7 +24,7 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     /// <summary>The strip that moves, with its place in the middle of the rack. Things hang under it.</summary>
     [Own] public Node contents = null!;
 
-    /// <summary>From one thing to the next.</summary>
+    /// <summary>How far it is from one thing in the rack to the next.</summary>
     [Span] public float offsetBetweenObjects = 3;
 
     /// <summary>How far above the strip's own place the things' lower edges are.</summary>

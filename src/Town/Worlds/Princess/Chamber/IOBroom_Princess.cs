@@ -11,7 +11,7 @@ public sealed class IOBroom_Princess : IOSObject_Princess
     /// <summary>Without an animator: how it rests, and how it sweeps.</summary>
     [Own] public List<Node> States = [];
 
-    /// <summary>The dust.</summary>
+    /// <summary>The dust that is seen while it sweeps.</summary>
     [Own] public Particles? vfx_clean;
 
     /// <summary>Heard while it sweeps.</summary>

@@ -15,7 +15,7 @@ public sealed class IOShower_Princess : IOSObject_Princess
     /// </summary>
     [Own] public List<Node> points = [];
 
-    /// <summary>The hose.</summary>
+    /// <summary>The hose from the wall to the shower.</summary>
     [Own] public LineRenderer lineObject = null!;
 
     /// <summary>How many pieces it has from one point to the next.</summary>

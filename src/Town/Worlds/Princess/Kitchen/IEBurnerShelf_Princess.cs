@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Princess.Kitchen;
 /// <summary>A burner of the castle's stove, for one pot. A ladle may lie there, too.</summary>
 public class IEBurnerShelf_Princess : IETableShelf_Princess
 {
-    /// <summary>Its knob.</summary>
+    /// <summary>The knob that lights the burner.</summary>
     [Own] public IOSwitchingFire_Princess? smokeChecking;
 
     /// <summary>The pot that stands on it.</summary>

@@ -8,7 +8,7 @@ namespace Wuvi.Worlds.Princess.Kitchen;
 /// <summary>The inside of a pot. Food gives the soup its colour and is used up; under a lid nothing more goes in.</summary>
 public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
 {
-    /// <summary>The soup.</summary>
+    /// <summary>The picture of the soup.</summary>
     [Own] public SpriteRenderer fillerSR = null!;
 
     TimedTask? cooking;

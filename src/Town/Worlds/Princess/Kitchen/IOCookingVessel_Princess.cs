@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Princess.Kitchen;
 /// <summary>A pot to carry about with its soup. Over a fire it steams.</summary>
 public class IOCookingVessel_Princess : IOSimple
 {
-    /// <summary>Its steam.</summary>
+    /// <summary>The steam that rises from the pot over a fire.</summary>
     [Own] public Particles? steam;
 
     /// <summary>In which the soup is.</summary>

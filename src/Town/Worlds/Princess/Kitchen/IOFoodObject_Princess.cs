@@ -37,7 +37,7 @@ public class IOFoodObject_Princess : IOEatable, IHasNeeds, IBakesAsItIs
     /// <summary>Once it is in a dish it comes back to where it began.</summary>
     public bool canBeSpawned;
 
-    /// <summary>What this one is.</summary>
+    /// <summary>The food that it is.</summary>
     public FoodIds foodId;
 
     /// <summary>The foods that make a dish when they are dropped onto this one.</summary>

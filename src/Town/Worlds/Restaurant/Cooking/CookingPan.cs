@@ -27,7 +27,7 @@ public abstract class CookingPan : IOTapTarget
     /// <summary>What is served now, if anything.</summary>
     public Sprite? eatableReadyItem { get; protected set; }
 
-    /// <summary>The fire burns.</summary>
+    /// <summary>The pan's fire burns.</summary>
     public bool turnedOn { get; private set; }
 
     public bool turnedOff => !turnedOn;

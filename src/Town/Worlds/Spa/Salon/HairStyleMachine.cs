@@ -28,7 +28,7 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
     /// <summary>The chair under it.</summary>
     [Own] public IOChair chair = null!;
 
-    /// <summary>The smoke.</summary>
+    /// <summary>The puff of smoke in which the hair changes.</summary>
     [Own] public Particles poof = null!;
 
     /// <summary>Heard with the smoke.</summary>

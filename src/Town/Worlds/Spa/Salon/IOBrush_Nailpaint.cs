@@ -8,10 +8,10 @@ namespace Wuvi.Worlds.Spa.Salon;
 /// </summary>
 public sealed class IOBrush_Nailpaint : IOSimple
 {
-    /// <summary>It stays inside this.</summary>
+    /// <summary>The box that the brush never leaves.</summary>
     [Own] public Collider coll = null!;
 
-    /// <summary>The bristles.</summary>
+    /// <summary>The brush's bristles, which take up colour.</summary>
     [Own] public Collider scanCollider = null!;
 
     /// <summary>The layer that shows which polish is on it.</summary>

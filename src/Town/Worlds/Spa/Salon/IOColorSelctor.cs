@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Spa.Salon;
 /// <summary>A pot of nail polish. The brush takes its colour at a touch, and also when the pot is tapped.</summary>
 public sealed class IOColorSelctor : IOTapTarget
 {
-    /// <summary>The panel's brush.</summary>
+    /// <summary>The brush that takes the pot's colour at a tap.</summary>
     [Own] public IOBrush_Nailpaint? brush;
 
     /// <summary>Heard at a tap.</summary>

@@ -5,7 +5,7 @@ public sealed class FireControlScene : IOTapTarget
 {
     const int Pieces = 40;
 
-    /// <summary>Its flames.</summary>
+    /// <summary>The flames in the picture.</summary>
     [Own] public List<FireParticle> fire = [];
 
     /// <summary>Flies about when all flames are out.</summary>

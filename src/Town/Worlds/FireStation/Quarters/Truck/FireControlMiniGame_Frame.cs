@@ -3,14 +3,14 @@ namespace Wuvi.Worlds.FireStation.Quarters.Truck;
 /// <summary>One toy town, in which one house after the other burns.</summary>
 public sealed class FireControlMiniGame_Frame : IOTapTarget
 {
-    /// <summary>What burns, beginning with the second.</summary>
+    /// <summary>The houses, which burn one after the other, beginning with the second.</summary>
     [Own] public List<FirePosition_MiniGame> fires = [];
 
     int i;
 
     public bool IsSaved => fires.TrueForAll(fire => fire.isFireextinguished);
 
-    /// <summary>What burns now.</summary>
+    /// <summary>The house that burns now.</summary>
     public FirePosition_MiniGame? Burning => IsSaved ? null : fires[i];
 
     public void StartNextFire()

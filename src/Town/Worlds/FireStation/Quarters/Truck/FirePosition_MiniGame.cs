@@ -8,10 +8,10 @@ public sealed class FirePosition_MiniGame : IOTapTarget
     /// <summary>The engine that comes.</summary>
     [Own] public FireTruck_MiniGame fireTruck = null!;
 
-    /// <summary>Its road.</summary>
+    /// <summary>The road on which the toy engine comes to the house.</summary>
     [Own] public IOPath_ChangeDirection startPath = null!;
 
-    /// <summary>The flames.</summary>
+    /// <summary>The flames, which are seen while the house burns.</summary>
     [Own] public Node fireParticles = null!;
 
     /// <summary>The engine's clip at this house.</summary>

@@ -5,7 +5,7 @@ public sealed class FireTruck_MiniGame : IOSimple
 {
     const float ShrinkPerSecond = 0.5f, Out = 0.01f;
 
-    /// <summary>Its clips.</summary>
+    /// <summary>Plays the engine's clips.</summary>
     [Own] public Animator animator = null!;
 
     [Own] Node? fireInstance;

@@ -1,6 +1,6 @@
 namespace Wuvi.Worlds.Mall.SecondFloor;
 
-static class Approaching
+static class Gliding
 {
     /// <summary>Glides to a place beside it, ever more slowly, with so much progress a second. It keeps its depth.</summary>
     public static Steps _LocalPosLerp(this Link<Node> moving, Vector3 target, float speed)

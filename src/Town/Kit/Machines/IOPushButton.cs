@@ -1,6 +1,4 @@
-using Wuvi.Kit.Machines;
-
-namespace Wuvi.Kit.Gadgets;
+namespace Wuvi.Kit.Machines;
 
 /// <summary>A machine's button: a tap pushes it in and calls the operation that content names.</summary>
 public sealed class IOPushButton : TapButton
