@@ -47,8 +47,12 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
 
     protected Link<IObject> child;
     [Own] protected Animator? animator;
+    Link<IObject> seatedBefore;
 
     public event Action<IObject>? OnObjectAdded;
+
+    /// <summary>Somebody has sat down there. Who sat there at the last visit already is no news, and starts nothing.</summary>
+    public event Action<IObject>? OnNewcomer;
 
     public event Action? OnObjectRemoved;
 
@@ -83,7 +87,11 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
 
     public bool HidesHand(bool isLeft) => isLeft ? hidesLeftHand : hidesRightHand;
 
-    public void OnObjectPlaced(IObject sitter) => OnObjectAdded?.Invoke(sitter);
+    public void OnObjectPlaced(IObject sitter)
+    {
+        OnObjectAdded?.Invoke(sitter);
+        if (iSystem.IsReady && sitter != seatedBefore.Value) OnNewcomer?.Invoke(sitter);
+    }
 
     /// <summary>A finger on the seat of a wheelchair moves the whole.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId) =>
@@ -110,6 +118,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         Log.Info($"OnHandleInteractee of IOChair :: {Name}");
         interactee.SetParent(this);
         child = interactee;
+        seatedBefore = iSystem.IsReady ? null : interactee;
         var seat = restPoint - new Vector3(FootOf(interactee), 0);
         interactee.MoveTo(seat, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
         animator?.RestartIfItHas("chair occupied");

@@ -33,7 +33,6 @@ public sealed class HiddenCompartment : IObject, IShuts
     [SoundKey] public string? slidingSound;
 
     [Own] MaskedParts masked = null!;
-    Link<IObject> seatedBefore;
     float top;
     TimedTask? moving;
 
@@ -44,8 +43,7 @@ public sealed class HiddenCompartment : IObject, IShuts
         isStatic = true;
         (top, masked) = (cabinet.LocalPosition.Y, new(mask, part => part.IsWithin(cabinet)));
         foreach (var slot in hiddenSlots) slot.GetOrAddComponent<Compartment>().Door = new(this);
-        chair.OnObjectAdded += RevealCompartment;
-        chair.OnObjectRemoved += () => seatedBefore = null;
+        chair.OnNewcomer += RevealCompartment;
         downButton.OnButtonTap += HideCompartment;
         PlaceCabinet();
     }
@@ -53,7 +51,6 @@ public sealed class HiddenCompartment : IObject, IShuts
     /// <summary>What is in it has come in by now.</summary>
     public override void OnRoomReady()
     {
-        seatedBefore = chair.Node.HeldObjects().FirstOrDefault();
         UpdateSlotState();
         if (!isVisible) Cover(cabinet);
     }
@@ -64,11 +61,7 @@ public sealed class HiddenCompartment : IObject, IShuts
         masked.Update();
     }
 
-    /// <summary>Somebody who sat there at the last visit starts nothing.</summary>
-    public void RevealCompartment(IObject sitter)
-    {
-        if (iSystem.IsReady && sitter != seatedBefore.Value) StartMoving();
-    }
+    public void RevealCompartment(IObject sitter) => StartMoving();
 
     public void HideCompartment(Vector2 point, int pointerId) => StartMoving();
 

@@ -15,7 +15,6 @@ public sealed class Chair_MGF : IOChair
     [SoundKey] public string? revealSound, rattleSound;
 
     Link<HiddenDoor_MGF> hiddenDoor_MGF;
-    Link<IObject> seatedBefore;
     TimedTask? reveal;
     bool isRevealed;
 
@@ -25,11 +24,8 @@ public sealed class Chair_MGF : IOChair
     {
         base.Init();
         HiddenKey.Value?.Node.Show(false);
-        OnObjectAdded += OnSatDown;
-        OnObjectRemoved += () => seatedBefore = null;
+        OnNewcomer += _ => FindKey();
     }
-
-    public override void OnRoomReady() => seatedBefore = child;
 
     public override void IUpdate()
     {
@@ -46,11 +42,9 @@ public sealed class Chair_MGF : IOChair
         return true;
     }
 
-    /// <summary>Somebody who sat there at the last visit finds nothing.</summary>
-    void OnSatDown(IObject sitter)
+    void FindKey()
     {
-        if (iSystem.IsReady && sitter != seatedBefore.Value && HiddenKey.Value is { } key && reveal is not { IsRunning: true })
-            reveal = Run(Show(key));
+        if (HiddenKey.Value is { } key && reveal is not { IsRunning: true }) reveal = Run(Show(key));
     }
 
     /// <summary>The key jumps out and comes to lie in the open, and the sign at its door tells where it belongs.</summary>
