@@ -1,4 +1,3 @@
-
 namespace Wuvi.Core.Entities;
 
 // Under a finger. Each pointer hook answers the object that keeps the pointer, or none to pass it on.

@@ -1,4 +1,3 @@
-
 namespace Wuvi.Core.Entities;
 
 // Where it is, and what follows whenever that changes.

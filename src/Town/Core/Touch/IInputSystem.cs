@@ -1,4 +1,3 @@
-
 namespace Wuvi.Core.Touch;
 
 public enum TouchStatus { Down, Dragged, Up }

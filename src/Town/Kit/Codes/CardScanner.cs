@@ -1,4 +1,3 @@
-
 namespace Wuvi.Kit.Codes;
 
 /// <summary>

@@ -1,4 +1,3 @@
-
 namespace Wuvi.Kit.Panels;
 
 /// <summary>

@@ -1,4 +1,3 @@
-
 namespace Wuvi.Worlds.Arcade;
 
 /// <summary>The box in which the crackers fall: a press anywhere in it takes the basket.</summary>
