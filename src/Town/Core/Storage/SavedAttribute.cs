@@ -51,8 +51,8 @@ public static class SavedMembers
     static Member[] MembersOf(Type type) =>
     [
         .. type.BaseType is { } parent ? MembersOf(parent) : [],
-        .. type.GetMembers(OwnMembers).Where(member => member.IsDefined(typeof(SavedAttribute))).OrderBy(member => member.MetadataToken)
-            .Select(member => new Member(member, member.GetCustomAttribute<SavedAttribute>()!)),
+        .. (MarkedClasses.Contains(type) ? type.GetMembers(OwnMembers) : []).Where(member => member.IsDefined(typeof(SavedAttribute)))
+            .OrderBy(member => member.MetadataToken).Select(member => new Member(member, member.GetCustomAttribute<SavedAttribute>()!)),
     ];
 
     static JsonNode? ToJson(object? value, bool asText) => value switch
