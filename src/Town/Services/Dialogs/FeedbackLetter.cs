@@ -81,6 +81,8 @@ public sealed class FeedbackLetter : Component
     string Details(bool withVersion) =>
         string.Create(CultureInfo.InvariantCulture, $"""
 
+
+
             App Name - Wuvi{(withVersion ? $"\nApp version - {PluginManager.Instance.PlayerInfo.currentLaunchVersion}" : "")}
             Device Model - {RuntimeInformation.OSArchitecture} computer
             Device Type - Desktop
