@@ -1,5 +1,6 @@
 using Wuvi.Characters.Animals;
 using Wuvi.Characters.States;
+using Wuvi.Core.Landings;
 
 namespace Wuvi.Characters;
 
@@ -12,8 +13,8 @@ public partial class CharacterBehaviour
     /// <summary>How far beside a seat the feet may be; and how far above one without a back, where there is floor to stand on.</summary>
     const float BesideSeat = 0.3f, AboveSeat = 0.5f;
 
-    /// <summary>How far before a seat the feet may be while the finger is on that.</summary>
-    const float HangsBefore = 1.75f, BackOfSeat = 0.6f, HeightOfStool = 0.8f;
+    /// <summary>A seat's back is so much higher; what is lower than a stool is a blanket.</summary>
+    const float BackOfSeat = 0.6f, HeightOfStool = 0.8f;
 
     /// <summary>From the middle of a body to what its hand holds out, in widths of the body.</summary>
     const float ArmsLength = 1.2f;
@@ -87,7 +88,8 @@ public partial class CharacterBehaviour
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
             seats = [.. held.Where(IsSeat), .. pointedAt, .. seats];
-            seats.AddRange(SeatsBeside(seats));
+            // Where nobody can sit, the next seat of the same boat or bench may be free.
+            if (IsCarried && !seats.Exists(CanBeGivenTo)) seats.AddRange(seats.OfType<IOChair>().SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
         }
@@ -95,7 +97,7 @@ public partial class CharacterBehaviour
 
     /// <summary>Held before its picture, her middle is on the very seat. Well before its feet she stands there.</summary>
     IEnumerable<IEntity> SeatsBehindBody() => !IsCarried ? [] : EntitiesAt(MainCollider.Bounds.Centre)
-        .Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat))
+        .Where(seat => IsSeatOrBed(seat) && !this.StandsBefore(seat))
         .OrderBy(seat => Vector2.Distance(seat.MainCollider.Bounds.Centre, MainCollider.Bounds.Centre));
 
     /// <summary>
@@ -107,20 +109,13 @@ public partial class CharacterBehaviour
         if (!IsCarried || EntitiesAt(new(Position.X, Bottom + Collider.Slack)).Any(IsStage)) return [];
         // Or on its back, which is higher than the seat.
         return EntitiesAt(HeldAt!.Value).Union(EntitiesAt(HeldAt.Value - Vector2.UnitY * BackOfSeat).OfType<IOChair>())
-            .Where(seat => IsSeatOrBed(seat) && !StandsBefore(seat, HangsBefore));
+            .Where(seat => IsSeatOrBed(seat) && !this.StandsBefore(seat, isPointedAt: true));
 
         // Not a picnic blanket, nor that of the lower bunk, over which the feet hang.
         bool IsStage(IEntity entity) =>
             entity is { IsHolder: true } and not (IEMainGround or IOChair { Height: < HeightOfStool }) && IsSuitedBy(entity)
             && entity.Node.GetAbove<IOWrapper>()?.Node.GetBelow<IEBed>() == null;
     }
-
-    /// <summary>The other seats of the same boat or bench, the nearest first, for when nobody can sit where the child has aimed.</summary>
-    IEnumerable<IOChair> SeatsBeside(List<IEntity> taken) => !IsCarried || taken.Exists(CanBeGivenTo) ? []
-        : taken.OfType<IOChair>().Select(seat => seat.Node.Parent!.GetAbove<IObject>()).OfType<IObject>().Distinct()
-            .SelectMany(owner => owner.Node.GetAllBelow<IOChair>())
-            .Where(seat => seat is { IsLive: true, IsResting: false } && IsSeatOrBed(seat))
-            .OrderBy(DistanceTo).ToList();
 
     protected override void GetReadyFor(IEntity holder)
     {
@@ -167,9 +162,6 @@ public partial class CharacterBehaviour
             return ((float[])[0, -BesideSeat, BesideSeat]).Select(SeatBelow).Prepend(boat).OfType<IEntity>();
         }
     }
-
-    bool StandsBefore(IEntity seat, float way = AboveSeat) =>
-        ReachesBelow((seat.Node.GetAbove<IOWrapper>() ?? seat.Node.Parent!.GetAbove<IWheeled>() as IEntity ?? seat).Bottom - way);
 
     static bool IsFree(IEntity seat) => !seat.Node.Children.Any(child => child.Get<IObject>()?.Parent == seat);
 

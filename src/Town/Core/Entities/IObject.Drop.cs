@@ -55,7 +55,8 @@ public abstract partial class IObject
         var hovered = hoverInteractor.Value;
         if (hovered != null) OnHoverExit(hovered);
         var release = new Release(this, hovered);
-        var landing = release.Land();
+        var landing = release.Find();
+        landing.Go();
         hoverInteractor = null;
         if (landing.Fate == Fate.Taken) ReportTaker(landing.Place);
         if (landing.Fate == Fate.TurnedAway)

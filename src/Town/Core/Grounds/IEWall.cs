@@ -36,6 +36,7 @@ public class IEWall : IEntity
 
     public override float LowestFootOf(IObject thing) => Bottom;
 
+    /// <summary>It stays here, or comes to the wall's foot: a release has asked the surfaces below before.</summary>
     protected override void Receive(IObject interactee)
     {
         if (OwnFloor.IsBesideScene(interactee)) OwnFloor.OnHandleInteractee(interactee);
@@ -43,24 +44,25 @@ public class IEWall : IEntity
         else if (interactee is IBounces bouncer)
         {
             // Out of a short wall it would fly on, and come to rest on the air beside its foot.
-            if (!bouncer.IsThrown && OfferToSurfacesBelow(interactee)) return;
             float foot = bouncer.IsThrown ? Bottom : FootInSight(interactee, interactee.Position.X);
             float zOrder = foot < Bottom ? OwnFloor.GetZOrder(foot) : FootZ;
             bouncer.BounceOn(foot, zOrder, Math.Min(Left, interactee.Left), Math.Max(Right, interactee.Right));
         }
-        else HandleGroundBelow(interactee);
+        else HangOrFall(interactee);
     }
 
     public virtual bool HandleGroundBelow(IObject interactee)
     {
-        // What was hung before a cupboard while that was shut stays there, though it may be open now.
-        bool hungThere = interactee.isWallMount && iSystem.IsRestoring;
-        if (!hungThere && OfferToSurfacesBelow(interactee)) return true;
-        bool isLost = interactee.IsCarried && interactee.HiderAt(interactee.Position.X, interactee.Bottom, Node.Position.Z) != null;
-        if (interactee.isWallMount && !isLost) Hang(interactee);
-        // What only grazes a short wall would stand on the air beside its foot.
-        else DropToFoot(interactee, interactee.XBesideOthers(interactee.XWithin(Left, Right, overhang: 0.5f), Bottom, this));
+        if (!OfferToSurfacesBelow(interactee)) HangOrFall(interactee);
         return true;
+    }
+
+    void HangOrFall(IObject thing)
+    {
+        bool isLost = thing.IsCarried && thing.HiderAt(thing.Position.X, thing.Bottom, Node.Position.Z) != null;
+        if (thing.isWallMount && !isLost) Hang(thing);
+        // What only grazes a short wall would stand on the air beside its foot.
+        else DropToFoot(thing, thing.XBesideOthers(thing.XWithin(Left, Right, overhang: 0.5f), Bottom, this));
     }
 
     /// <summary>Lets a thing fall to the height <paramref name="bt"/>, not to the wall's foot, unless a surface takes it.</summary>
@@ -90,9 +92,11 @@ public class IEWall : IEntity
         if (thing.Top > ceiling + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingTop(ceiling));
     }
 
-    bool OfferToSurfacesBelow(IObject thing)
+    bool OfferToSurfacesBelow(IObject thing) => SurfaceBelow(thing) is var (surface, place) && LetFallOnto(surface, thing, place);
+
+    /// <summary>It comes down there, where a finger finds it again.</summary>
+    public static bool LetFallOnto(IEGroundSurface surface, IObject thing, Vector2 place)
     {
-        if (SurfaceBelow(thing) is not var (surface, place)) return false;
         thing.Position = thing.Position.SetX(thing.NearestXInSight(surface));
         if (!surface.OnHandleInteracteeFromTop(thing, place)) return false;
         Log.Info($"{thing.Name} handled by {surface.Name}");

@@ -1,3 +1,5 @@
+using Wuvi.Core.Landings;
+
 namespace Wuvi.Core.Holders;
 
 /// <summary>Has somebody behind it, whose hands take nothing then: nobody would find it.</summary>
@@ -18,8 +20,8 @@ public interface IHidesSitter
 /// </summary>
 public class IOChair : IObject, IHidesSitter, IHidesHands
 {
-    /// <summary>How far before its feet people only stand there; and how much of its width, to either side, is its middle.</summary>
-    const float StepBefore = 0.3f, MiddlePart = 0.4f;
+    /// <summary>How much of its width, to either side, is its middle.</summary>
+    const float MiddlePart = 0.4f;
 
     /// <summary>It takes characters only.</summary>
     public bool characterOnly;
@@ -106,7 +108,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     {
         if (thing is not IInhabitant) return true;
         if (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart) return true;
-        return thing.Bottom > OwnFloor.Top || !thing.ReachesBelow(((IEntity?)Node.GetAbove<IOWrapper>() ?? this).Bottom - StepBefore);
+        return thing.Bottom > OwnFloor.Top || !thing.StandsBefore(this);
     }
 
     /// <summary>A grown-up's seat says no to a baby too.</summary>

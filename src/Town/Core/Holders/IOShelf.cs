@@ -8,12 +8,4 @@ public class IOShelf : IOBasket
         base.Init();
         onReleaseFilter.RemoveInteractors(ID.WALL, ID.GROUNDSURFACE, ID.GAP);
     }
-
-    /// <summary>No wall takes it, so let go in the air it comes down by itself.</summary>
-    public override void OnReleased()
-    {
-        base.OnReleased();
-        float floor = OwnFloor.Top;
-        if (!isStatic && Parent == null && !IsMoving && Bottom > floor + Collider.Slack) DropTo(floor, OwnFloor.GetZOrder(floor));
-    }
 }

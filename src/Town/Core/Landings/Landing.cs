@@ -22,5 +22,16 @@ public enum Fate
 /// <param name="Go">Takes it there.</param>
 public sealed record Landing(string Rule, Fate Fate, IEntity Place, Action Go)
 {
-    public override string ToString() => $"{Rule} {Place.Name}";
+    public override string ToString() => $"{Rule} {Place.Name}" + Fate switch
+    {
+        Fate.TurnedAway => ", which turns it away",
+        Fate.Mixed => ", and makes a third with it",
+        _ => "",
+    };
 }
+
+/// <summary>One rule of a release. It asks some entities, one after the other, and changes nothing.</summary>
+/// <param name="Name">No other rule has it: by it the log, "explain" and the tests say which one has won.</param>
+/// <param name="Whom">Those that it asks, the likeliest first.</param>
+/// <param name="Ways">What may become of the thing at each of them, in this order.</param>
+public sealed record Rule(string Name, Func<IEnumerable<IEntity?>> Whom, params Func<string, IEntity, Landing?>[] Ways);

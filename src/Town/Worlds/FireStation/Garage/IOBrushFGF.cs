@@ -85,15 +85,12 @@ public sealed class IOBrushFGF : IOSimple
 
     public void PlayWaterJetSound() => PlayEndlessly(waterJetSound);
 
-    /// <summary>No wall takes it, so let go in the air it comes down by itself.</summary>
     public override void OnReleased()
     {
         voice.Stop();
         RotatePipe(false);
         Rest();
         base.OnReleased();
-        float floor = OwnFloor.Top;
-        if (isBrush && Parent == null && !IsMoving && Bottom > floor + Collider.Slack) DropTo(floor, OwnFloor.GetZOrder(floor));
     }
 
     /// <summary>It is at work over all of the engine, but only a patch is washed.</summary>
