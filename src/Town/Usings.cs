@@ -7,6 +7,7 @@ global using Wuvi.Core.Extensions;
 global using Wuvi.Core.Grounds;
 global using Wuvi.Core.Holders;
 global using Wuvi.Core.Kinds;
+global using Wuvi.Core.Landings;
 global using Wuvi.Core.Recipes;
 global using Wuvi.Core.Scenes;
 global using Wuvi.Core.Sound;

@@ -1,6 +1,5 @@
 using Wuvi.Characters.Animals;
 using Wuvi.Characters.States;
-using Wuvi.Core.Landings;
 
 namespace Wuvi.Characters;
 
@@ -89,7 +88,8 @@ public partial class CharacterBehaviour
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
             seats = [.. held.Where(IsSeat), .. pointedAt, .. seats];
             // Where nobody can sit, the next seat of the same boat or bench may be free.
-            if (IsCarried && !seats.Exists(CanBeGivenTo)) seats.AddRange(seats.OfType<IOChair>().SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
+            if (IsCarried && !seats.Exists(CanBeGivenTo))
+                seats.AddRange(seats.OfType<IOChair>().SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
         }

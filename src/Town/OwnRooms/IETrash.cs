@@ -21,10 +21,14 @@ public sealed class IETrash : IEntity, ITrash, INoticesHover, ILateUpdates
 
     public void LateUpdate() => Node.Flourish.Alpha = 1 - (iSystem.creator.palette.Value?.Openness ?? 0);
 
-    /// <summary>Only what the child holds. A cupboard touches it from far away, so only the finger or a thing's middle counts.</summary>
+    /// <summary>
+    /// Only what the child holds. A cupboard touches it from far away, so only the finger counts, or the thing's middle, as far as that has
+    /// not risen above the finger.
+    /// </summary>
     public bool Wants(IObject thing) =>
         iSystem.IsCreateMode && iSystem.creator.palette.Value?.IsShowing != State.Visible
-        && thing.HeldAt is { } finger && (IsOverlapPoint(finger) || IsOverlapPoint(thing.MainCollider.Bounds.Centre));
+        && thing.HeldAt is { } finger
+        && (IsOverlapPoint(finger) || IsOverlapPoint(thing.MainCollider.Bounds.Centre - thing.AboveFinger * Vector2.UnitY));
 
     public bool OnHoverInteractee(IObject thing)
     {

@@ -43,7 +43,7 @@ public sealed partial class Playtime
 
     /// <summary>What the scene has placed under that id, also while somebody carries it about.</summary>
     Node? Fixed(string id) => Scene.FindFixed(id)?.Node is { } place
-        ? Scene.Objects.FirstOrDefault(thing => thing.AsLoosePart?.HomeParent == place)?.Node ?? place.Children[0]
+        ? Scene.Objects.FirstOrDefault(thing => thing.AsLoosePart?.Origin == place)?.Node ?? place.Children[0]
         : null;
 
     /// <summary>The component of that name's node, or else of its first part that has one.</summary>

@@ -112,7 +112,7 @@ public class BarrierTests
     [Fact]
     public void The_rail_lifts_a_picture_onto_itself_and_wants_neither_a_cup_nor_a_picture_above_it()
     {
-        using var town = Town.Open(Barriers);
+        using var town = Town.Open(Barriers).UseMouse();
         town.Drag("cup").To(4090, 760).Expect("cup").OnTheFloor();
         town.Drag("picture").To(4090, 300).Expect("picture").At(4090, 300);
         town.Drag("picture").To(4090, 780).Expect("picture").At(4090, 644);

@@ -18,7 +18,7 @@ public class LandingTests
         // Onto the face of whoever stood below the shelf.
         "open all; drag mask-elephant 3955 578 -> mask-elephant in mask-shelf/top: is let go on",
         // Past it, to the foot of the wall.
-        "use mouse; drag duck 1757 770 -> duck in elephant-basin: is let go above")]
+        "use mouse; drag duck 1757 770 -> duck in elephant-basin: comes first to")]
     [InlineData("police/sewer",
         // Onto the head of whoever sat beside the shelf.
         "open all; use mouse; drag hat-pirate 3470 677 -> hat-pirate in tool-shelf/top: is let go on",
@@ -36,7 +36,7 @@ public class LandingTests
         // To the foot of the shelf on which the bowl stands, for a fin looked out of that.
         "drag goldfish 3456 599 -> goldfish in fish-bowl: is let go on",
         // Beside the flames.
-        "drag pan 1283 520 -> pan in stove/burnerRight: is let go above",
+        "drag pan 1283 520 -> pan in stove/burnerRight: comes first to",
         "drag fried-egg 1330 600 -> fried-egg in stove/burnerRight/pan: is let go above",
         "drag pan 1884 1130; drag pan 1283 727 -> pan in stove/burnerRight: is let go on",
         // Behind the footstool.
@@ -77,16 +77,16 @@ public class LandingTests
         // Beside the flames.
         "use mouse; drag pan 4287 515 -> pan in stove/burnerRight: is let go above")]
     // Into the niche inside the stove.
-    [InlineData("restaurant/kitchen", "use mouse; drag pan 2876 523 -> pan in pot-stove/burner: is let go above")]
+    [InlineData("restaurant/kitchen", "use mouse; drag pan 2876 523 -> pan in pot-stove/burner: comes first to")]
     // Past it, or beside the coals.
-    [InlineData("garden/pond", "use mouse; drag pan 2792 900 -> pan in campfire/left: is let go above")]
-    [InlineData("apartment/roof", "use mouse; drag patty 2480 530 -> patty in barbecue/left: is let go above")]
+    [InlineData("garden/pond", "use mouse; drag pan 2792 900 -> pan in campfire/left: comes first to")]
+    [InlineData("apartment/roof", "use mouse; drag patty 2480 530 -> patty in barbecue/left: comes first to")]
     [InlineData("monsters/garden", "use mouse; drag slime-bun 3087 690 -> slime-bun in tooth-fire/right: is let go above")]
     [InlineData("apartment/bedroom", "use mouse; drag bomb-star 5790 480 -> bomb-star is gone: is let go above")]
     [InlineData("hotel/lobby", "use mouse; drag duck 2312 760 -> duck in wading-basin: is let go above")]
     [InlineData("spa/baths",
-        "use mouse; drag beach-ball 2300 235 -> beach-ball in pool: is let go above", "drag duck 3150 500 -> duck in tub: is let go above")]
-    [InlineData("supermarket/shop", "use mouse; drag cake 4570 480 -> cake in till-ring: is let go above")]
+        "use mouse; drag beach-ball 2300 235 -> beach-ball in pool: is let go above", "drag duck 3150 500 -> duck in tub: comes first to")]
+    [InlineData("supermarket/shop", "use mouse; drag cake 4570 480 -> cake in till-ring: comes first to")]
     // Before the television whose cupboard that is.
     [InlineData("apartment/living-room", "use mouse; press 690 995; move 1720 810; let go -> cup in tv/right: stays above")]
     [InlineData("mall/first-floor",
@@ -124,7 +124,18 @@ public class LandingTests
     // Beside the pot, which it touches.
     [InlineData("apartment/roof", "use mouse; drag flower-seeds 988 748 -> flower-seeds is gone: is an ingredient with")]
     // Into the basket in which the bun lies.
-    [InlineData("apartment/kitchen", "open all; use mouse; drag bun basket; drag patty bun -> patty is gone: is let go on")]
+    [InlineData("apartment/kitchen", "open all; use mouse; drag bun basket; drag patty bun -> patty is gone: is set onto")]
+    // Into the pan in which the patty lies, and into the cupboard behind it.
+    [InlineData("apartment/kitchen", "drag bun 1286 657 -> bun is gone: is set onto")]
+    [InlineData("apartment/kitchen", "drag patty 1860 930; drag bun 1860 912 -> bun is gone: is set onto")]
+    // Onto the couch beside her.
+    [InlineData("hospital/maternity", "drag mika selma/LHand_Script -> mika in selma/LHand_Script: is meant for")]
+    // Onto the table at which he sits.
+    [InlineData("school/classroom", "drag yellow-raincoat 1340 935 -> yellow-raincoat is gone: is let go on")]
+    // Before the booth, though the pointer was in its door; and to the floor, past the patient.
+    [InlineData("hospital/entrance",
+        "take rosa 3860 1130; shut drawer; look 3900; use mouse; press 984 800; move 1184 640; let go -> rosa in gown-booth: is let go on",
+        "use finger; open all; look 4900; drag hamid 4880 1000; wait 1; drag pack-pink 4905 560 -> pack-pink in drip-stand: is let go on")]
     // To the feet of whoever stands before it.
     [InlineData("police/station", "use mouse; press 306 604; move 713 731; let go -> telephone in front-desk/top: stays above")]
     // Onto the table behind the trunk.
@@ -218,6 +229,17 @@ public class LandingTests
     [InlineData("playground/playground", "poster-cake", "use mouse; press 1240 1072; move 800 850; move 320 768; wait 0.4; let go")]
     [InlineData("daycare/playroom", "eli",
         "use mouse; take ana 890 790; take omar 1140 790; take eli 1015 740; take emil 1015 740; shut drawer")]
+    // Flat behind pot and pan.
+    [InlineData("apartment/kitchen", "knife", "drag knife 1230 640")]
+    [InlineData("fire-station/quarters", "plate", "drag plate 4237 640")]
+    // Behind the drums, and whoever plays them.
+    [InlineData("mall/third-floor", "suvi", "drag melisande drum-kit/stool; wait 1; drag suvi 4120 840")]
+    [InlineData("mall/third-floor", "suvi", "drag melisande drum-kit/stool; wait 1; drag suvi 4120 640")]
+    // Behind the tool that has dug it up, or the candle that has fired the cannon.
+    [InlineData("garden/orchard", "bone", "hold shovel over pit 3; let go")]
+    [InlineData("garden/orchard", "bone", "hold hedge-shears over pit 3; let go")]
+    [InlineData("castle/yard", "cannon-ball-2",
+        "drag cannon-ball cannon; wait 1; tap house-candle; hold house-candle over cannon 1; let go")]
     // In a hand, behind an abacus.
     [InlineData("school/classroom", "apple", "use mouse; press 501 771; move 1000 900; let go")]
     public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)

@@ -21,7 +21,8 @@ public sealed class OwnRoomTests : IDisposable
     [Fact]
     public void Furniture_is_dragged_with_what_is_on_it_stands_fixed_in_play_and_is_found_as_it_was_left()
     {
-        town.Drag(Piece("table")).To(1500, 1100).Drag(Piece("chair")).To(700, 500).Drag(Piece("clock")).To(1100, 500);
+        town.Drag(Piece("table")).To(1500, 1100).Drag(Piece("chair")).To(700, 500);
+        town.UseMouse().Drag(Piece("clock")).To(1100, 500).UseMouse(false);
         town.Expect("plant").On("table/top");
         Assert.Equal((1100, 920, 500), (Foot("table"), Foot("chair"), Foot("clock")));
         town.Hand.Press(town.Scene.Camera.ToView(Piece("window").MainCollider.Bounds.Centre)).Lift().Settle().Expect("window").IsShut();
@@ -40,6 +41,28 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(820, Foot("clock"));
         town.Drag(Piece("clock")).To(330, 1100);
         Assert.Equal(Piece("toy-shelf").Top, Piece("clock").Bottom, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(OwnRoom, "picture", 230, 850)]
+    [InlineData(OwnRoom, "chair", 230, 880)]
+    [InlineData("own-room/night", "toadstool", 500, 800)]
+    public void Furniture_that_is_let_go_behind_a_cupboard_is_not_lost_there(string scene, string name, float x, float y)
+    {
+        using var room = Town.Open(scene);
+        Assert.NotNull(room.Drag(name).To(x, y).TryReach(room.Scene.FindFixed(name)!, toCarry: true));
+    }
+
+    /// <summary>It had climbed with every pull, and was thrown away by a bin far above the finger.</summary>
+    [Theory]
+    [InlineData("picture", 290, 330, 50)]
+    [InlineData("clock", 1260, 344, 44)]
+    public void What_hangs_on_the_wall_stays_as_high_as_the_finger_has_pulled_it(string name, float x, float y, float aside)
+    {
+        float before = Foot(name);
+        for (int pull = 0; pull < 3; pull++)
+            town.Hand.Press(new(x + pull * aside, y)).Slide(aside, 0, ticks: 20).Rest(0.5f).Lift().Wait(0.5f);
+        Assert.Equal(before, Foot(name), 1f);
     }
 
     [Fact]

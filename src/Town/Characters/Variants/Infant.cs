@@ -13,6 +13,10 @@ public abstract class Infant : CharacterBehaviour, IActsInHand
 
     public override string RestClip => Parent is CharacterHand hand ? (hand.IsLeftHand ? "carried-left" : "carried-right") : base.RestClip;
 
+    /// <summary>A hand that a little one is held onto has it, before a seat that happens to be there.</summary>
+    protected internal override IEnumerable<IEntity> MeantFor => !IsCarried ? base.MeantFor
+        : [.. EntitiesAt(MainCollider.Bounds.Centre).Concat(EntitiesAt(new(Position.X, Bottom))).OfType<CharacterHand>(), .. base.MeantFor];
+
     public void OnTaken(CharacterHand hand) => SetTriggerForRandomIdleAnim();
 
     public void OnLeft(CharacterHand hand) => SetTriggerForRandomIdleAnim();

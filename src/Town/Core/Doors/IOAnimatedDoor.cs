@@ -91,8 +91,7 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     public override bool Obstructs(IObject thing) => obstructHandle && currentState != 1 && !thing.ReachesBelow(Bottom);
 
     /// <summary>Sends things to the foot of a chest, and not onto the air at the lower edge of its lid.</summary>
-    protected override void SendAway(IObject thing) =>
-        this.SendInFront(thing, IsLid && Node.GetAbove<IOWrapper>() is { } chest ? chest.Bottom : Bottom);
+    protected override float FootOfFront => IsLid && Node.GetAbove<IOWrapper>() is { } chest ? chest.Bottom : Bottom;
 
     public void PlayDoorOpenSound() => iSystem.Audio.PlayOneShot(openDoorSound ?? DefaultOpen);
 

@@ -89,6 +89,17 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual float CatchHeight => 0.6f;
 
     /// <summary>
+    /// Up to which height a thing falls onto it or into it that is let go above it: as high as a finger lifts that. People must be nearer,
+    /// and so must what is for somebody's hand or mouth.
+    /// </summary>
+    public virtual float CatchesUpTo(IObject thing)
+    {
+        bool mustBeNear = thing is IInhabitant || Node.GetAbove<IInhabitant>() != null;
+        return Aim == Aim.None || (mustBeNear && Aim != Aim.Into) ? float.NegativeInfinity
+            : Top + (mustBeNear ? CatchHeight : Math.Max(CatchHeight, IObject.LiftHeight));
+    }
+
+    /// <summary>
     /// A mere touch takes nobody off it, though they may be high in the air, and nothing out, though it may be cold and shut.
     /// </summary>
     public virtual bool KeepsTheTouched => false;
@@ -154,8 +165,11 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>Whether it is in the way of a thing that it does not take. To ask changes nothing.</summary>
     public virtual bool Obstructs(IObject thing) => false;
 
+    /// <summary>The height at which what it does not take comes down before it.</summary>
+    protected virtual float FootOfFront => Math.Min(Bottom, OwnFloor.Top) - ComingDown.BeforeFurniture;
+
     /// <summary>Sends a thing that it obstructs to where it does not lie behind it.</summary>
-    protected virtual void SendAway(IObject thing) { }
+    protected virtual void SendAway(IObject thing) => this.TurnAway(thing, FootOfFront);
 
     /// <summary>An object that it did not take was let go over it: true means it has sent the object elsewhere.</summary>
     public bool OnObstructInteractee(IObject interactee)

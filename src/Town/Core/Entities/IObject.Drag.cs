@@ -12,6 +12,9 @@ public abstract partial class IObject
     /// <summary>How far a thing must go to be carried: less than that, and a small finger has only strayed.</summary>
     const float LeastWayOfCarrying = 0.3f;
 
+    /// <summary>What is so far above the view's lower edge is in it, however that is rounded.</summary>
+    const float InView = 0.1f;
+
     /// <summary>A holder that has gone farther than that while the finger rested is not followed.</summary>
     const float MostThatHolderMoves = 2;
 
@@ -43,14 +46,19 @@ public abstract partial class IObject
     /// </summary>
     public Vector2? HeldAt { get; private set; }
 
+    /// <summary>How much higher it is than the finger has pulled it, which it has risen above.</summary>
+    public float AboveFinger => HeldAt is { } finger
+        ? Math.Clamp(Position.Y - finger.Y - heightAtPress, 0, Math.Max(0, offset.Y - heightAtPress)) : 0;
+
     /// <summary>What it works on must not slip away from under it: the room goes along only at the very edge of the view.</summary>
     public virtual bool IsAtWork => hoverInteractor.Value is { } target && HoversByFinger(target);
 
     /// <summary>A pointer has gone somewhere with it. What is only touched seeks no new holder, and nobody says no to it.</summary>
     public bool IsCarried => HeldAt != null && farthestFromPress > LeastWayOfCarrying;
 
-    /// <summary>The height that counts for its depth: that of the finger which holds it, however it hangs from that.</summary>
-    protected override float HeightInRoom => HeldAt?.Y ?? base.HeightInRoom;
+    /// <summary>Under a finger it is on the level where its foot is, unless that hangs out of the view.</summary>
+    protected override float HeightInRoom => HeldAt == null ? base.HeightInRoom
+        : Math.Max(Bottom, iSystem.CameraPosition.Y - iSystem.cameraSize.Y / 2 + InView);
 
     public bool IsOnlyTouched => HeldAt != null && !IsCarried;
 

@@ -1,5 +1,3 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Core.Entities;
 
 // The release. Where it lands is told in Core/Landings/Release.cs.
@@ -159,7 +157,7 @@ public abstract partial class IObject
         // As it is now, and not as it is turning: a jug leans over while it is held.
         float lowest = holder.LowestFootOf(this);
         if (float.IsFinite(lowest) && ReachesBelow(lowest)) Node.Position = place.SetY(place.Y + lowest - Bottom);
-        Node.Position = Position.SetX(this.NearestXInSight(holder));
+        Node.Position = Position.SetX(this.Along(holder));
         var way = (place - Position).AsVector2();
         if (OnHandleInteractor(holder))
         {

@@ -6,6 +6,9 @@ public interface ILoosePart
     /// <summary>The node under which the object hangs while nobody holds it; none when it lies about like any toy.</summary>
     Node? HomeParent { get; }
 
+    /// <summary>The node under which it stands in the room's drawing, wherever it is now.</summary>
+    Node? Origin => HomeParent;
+
     /// <summary>Whether the object may hover over that entity, or be offered to it.</summary>
     bool CanMeet(IEntity entity);
 

@@ -70,7 +70,7 @@ public class IECounterStandingSurface : IEGroundSurface
     {
         var (ground, width) = (OwnFloor, thing.Width);
         thing.SetParent(null);
-        ground.LetFallWhereFree(thing, from row in Enumerable.Range(0, Rows)
+        ground.LetFall(thing, from row in Enumerable.Range(0, Rows)
             from step in Enumerable.Range(0, PlacesAside)
             let way = ((step + row / 2f) * 1.15f + 0.5f) * width
             from x in (float[])[Left - way, Right + way]

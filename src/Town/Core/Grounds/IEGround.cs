@@ -21,6 +21,9 @@ public class IEGround : IEGroundSurface
 
     public float GetZOrder(float bottom) => startZ + depth * (bottom - Bottom) / height;
 
+    /// <summary>The height on it that has that depth.</summary>
+    public float HeightAt(float zOrder) => Bottom + (zOrder - startZ) * height / depth;
+
     public override bool Accepts(IObject thing) => true;
 
     protected override void Receive(IObject thing) => GiveDepth(thing);

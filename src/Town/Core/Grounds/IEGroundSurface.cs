@@ -5,6 +5,12 @@ public class IEGroundSurface : IEntity
 {
     const float HeightOfHead = 1;
 
+    /// <summary>What is lower than that is flat.</summary>
+    const float Flat = 0.5f;
+
+    /// <summary>A pot on its burner is a little nearer than that.</summary>
+    const float BeforeOthers = 0.1f;
+
     /// <summary>How far above the box's upper edge things stand.</summary>
     [Span] public float localY;
 
@@ -17,6 +23,8 @@ public class IEGroundSurface : IEntity
     /// <summary>Whatever is higher does not fit in, as under a mat. Left out, anything does.</summary>
     [Span] public float headroom = float.PositiveInfinity;
 
+    float? wayBeforeOthers;
+
     /// <summary>Raised for any object that has arrived.</summary>
     public event Action<IObject>? OnCharacterAttached;
 
@@ -24,7 +32,18 @@ public class IEGroundSurface : IEntity
 
     public override bool IsHolder => true;
 
+    /// <summary>From its own depth to before the other holders of the same furniture that stand on it.</summary>
+    float WayBeforeOthers => wayBeforeOthers ??= (Node.GetAbove<IOWrapper>()?.Node.GetAllBelow<IEntity>() ?? [])
+        .Where(other => other is { IsHolder: true } and not (IEGroundSurface or IObject { IsLoose: true }) && Boards.IsOn(other, this))
+        .Select(other => Node.Position.Z - other.Node.Position.Z + BeforeOthers).Append(0).Max();
+
     public override void Init() => id = ID.GROUNDSURFACE;
+
+    /// <summary>
+    /// Past a low table a thing would fall behind that. Onto a board on the wall it falls by itself, unless it hangs across the edge.
+    /// </summary>
+    public override float CatchesUpTo(IObject thing) => Aim == Aim.Into ? base.CatchesUpTo(thing)
+        : Top < OwnFloor.Top || thing.ReachesBelow(Bottom) ? Top + IObject.LiftHeight : float.NegativeInfinity;
 
     public override bool Suits(IObject thing) => thing.FinalBox.Size.Y <= headroom && !(thingsOnly && thing.IsCharacter);
 
@@ -36,7 +55,7 @@ public class IEGroundSurface : IEntity
     {
         thing.SetParent(this);
         Land(thing, SeatOf(thing));
-        Node.SpreadSmallestFirst(localZ);
+        Spread();
     }
 
     /// <summary>Whether a thing that falls before a wall above it comes to lie on it. To ask changes nothing.</summary>
@@ -67,7 +86,7 @@ public class IEGroundSurface : IEntity
     {
         thing.SetParent(this);
         thing.LocalPosition = SeatOf(thing);
-        Node.SpreadSmallestFirst(localZ);
+        Spread();
         TellOfReturn(thing);
     }
 
@@ -79,6 +98,19 @@ public class IEGroundSurface : IEntity
 
     /// <summary>Where it stands if it comes straight down, but never so far out that it would stand on air.</summary>
     public virtual float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
+
+    /// <summary>
+    /// How deep a thing stands on it. What is flat lies before all that stands on the same furniture, such as a pot on its burner: there it
+    /// hides nothing, and behind it nobody would see it.
+    /// </summary>
+    public float DepthFor(IObject thing) => thing.SeenHeight() < Flat ? localZ - WayBeforeOthers : localZ;
+
+    /// <summary>Small things stand before large ones, which they cannot hide.</summary>
+    void Spread()
+    {
+        Node.SpreadSmallestFirst(localZ);
+        foreach (var thing in Node.HeldObjects()) thing.LocalPosition += (DepthFor(thing) - localZ) * Vector3.UnitZ;
+    }
 
     protected Vector3 SeatOf(IObject thing) =>
         Node.ToLocal(thing.PositionAfterSettingBottom(Top + localY).SetX(NearestX(thing))).SetZ(localZ);

@@ -1,5 +1,3 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Core.Grounds;
 
 /// <summary>A thing that stays on a wall where it is let go, even above a shelf.</summary>
@@ -26,6 +24,9 @@ public class IEWall : IEntity
 
     protected float FootZ => Node.Position.Z - depth;
 
+    /// <summary>It is the wall behind the floor, and not one on a piece of furniture.</summary>
+    bool IsAtFloor => Math.Abs(Bottom - OwnFloor.Top) < Collider.Slack;
+
     public override void Init()
     {
         id = ID.WALL;
@@ -36,33 +37,21 @@ public class IEWall : IEntity
 
     public override float LowestFootOf(IObject thing) => Bottom;
 
-    /// <summary>It stays here, or comes to the wall's foot: a release has asked the surfaces below before.</summary>
-    protected override void Receive(IObject interactee)
+    protected override void Receive(IObject thing)
     {
-        if (OwnFloor.IsBesideScene(interactee)) OwnFloor.OnHandleInteractee(interactee);
-        else if (interactee is IHangsAnywhere) Hang(interactee);
-        else if (interactee is IBounces bouncer)
-        {
-            // Out of a short wall it would fly on, and come to rest on the air beside its foot.
-            float foot = bouncer.IsThrown ? Bottom : FootInSight(interactee, interactee.Position.X);
-            float zOrder = foot < Bottom ? OwnFloor.GetZOrder(foot) : FootZ;
-            bouncer.BounceOn(foot, zOrder, Math.Min(Left, interactee.Left), Math.Max(Right, interactee.Right));
-        }
-        else HangOrFall(interactee);
+        if (OwnFloor.IsBesideScene(thing)) OwnFloor.OnHandleInteractee(thing);
+        else HandleGroundBelow(thing);
     }
 
+    /// <summary>It falls onto a surface below, or to the wall's foot, unless it hangs on the wall.</summary>
     public virtual bool HandleGroundBelow(IObject interactee)
     {
-        if (!OfferToSurfacesBelow(interactee)) HangOrFall(interactee);
-        return true;
-    }
-
-    void HangOrFall(IObject thing)
-    {
-        bool isLost = thing.IsCarried && thing.HiderAt(thing.Position.X, thing.Bottom, Node.Position.Z) != null;
-        if (thing.isWallMount && !isLost) Hang(thing);
+        if (OfferToSurfacesBelow(interactee)) return true;
+        if (interactee is IBounces bouncer) BounceAtFoot(bouncer, interactee);
+        else if (interactee is IHangsAnywhere || (interactee.isWallMount && !IsHidden(interactee))) Hang(interactee);
         // What only grazes a short wall would stand on the air beside its foot.
-        else DropToFoot(thing, thing.XBesideOthers(thing.XWithin(Left, Right, overhang: 0.5f), Bottom, this));
+        else DropToFoot(interactee, interactee.XWithin(Left, Right, overhang: 0.5f));
+        return true;
     }
 
     /// <summary>Lets a thing fall to the height <paramref name="bt"/>, not to the wall's foot, unless a surface takes it.</summary>
@@ -74,22 +63,29 @@ public class IEWall : IEntity
         return true;
     }
 
+    bool IsHidden(IObject thing) => thing.IsCarried
+        && thing.HiderAt(thing.Position.X, thing.Bottom - thing.AboveFinger, Node.Position.Z) != null;
+
+    void BounceAtFoot(IBounces bouncer, IObject ball)
+    {
+        // Out of a short wall it would fly on, and come to rest on the air beside its foot.
+        float foot = bouncer.IsThrown || !IsAtFloor ? Bottom : new FreeFloor(ball, OwnFloor).FootAt(ball.Position.X, Bottom);
+        bouncer.BounceOn(foot, foot < Bottom ? OwnFloor.GetZOrder(foot) : FootZ, Math.Min(Left, ball.Left), Math.Max(Right, ball.Right));
+    }
+
+    /// <summary>On the floor it comes before what would hide it there.</summary>
     void DropToFoot(IObject thing, float x)
     {
-        if (FootInSight(thing, x) < Bottom) OwnFloor.LetFall(thing, Bottom, x);
+        if (IsAtFloor) OwnFloor.LetFall(thing, Bottom, x);
         else thing.DropTo(Bottom, FootZ, x);
     }
 
-    /// <summary>Where a thing's foot lands at the wall, or before somebody or furniture that would hide it there.</summary>
-    float FootInSight(IObject thing, float x) => Math.Abs(Bottom - OwnFloor.Top) < Collider.Slack
-        ? Math.Min(Bottom, OwnFloor.FootInSight(thing, x, Bottom)) : Bottom;
-
-    /// <summary>Hangs a thing where it is, or lower, if no finger would get it down again: so high, or behind a button.</summary>
+    /// <summary>Hangs a thing where the finger has pulled it, or lower if none would get it down again.</summary>
     void Hang(IObject thing)
     {
         thing.Position = thing.Position.SetZ(Node.Position.Z);
-        float ceiling = OwnFloor.CeilingFor(thing);
-        if (thing.Top > ceiling + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingTop(ceiling));
+        float top = Math.Min(thing.Top - thing.AboveFinger, OwnFloor.CeilingFor(thing));
+        if (thing.Top > top + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingTop(top));
     }
 
     bool OfferToSurfacesBelow(IObject thing) => SurfaceBelow(thing) is var (surface, place) && LetFallOnto(surface, thing, place);
@@ -97,7 +93,7 @@ public class IEWall : IEntity
     /// <summary>It comes down there, where a finger finds it again.</summary>
     public static bool LetFallOnto(IEGroundSurface surface, IObject thing, Vector2 place)
     {
-        thing.Position = thing.Position.SetX(thing.NearestXInSight(surface));
+        thing.Position = thing.Position.SetX(thing.Along(surface));
         if (!surface.OnHandleInteracteeFromTop(thing, place)) return false;
         Log.Info($"{thing.Name} handled by {surface.Name}");
         return true;
@@ -106,6 +102,8 @@ public class IEWall : IEntity
     /// <summary>The first surface below a thing that would catch it, and the place on that. To ask changes nothing.</summary>
     public (IEGroundSurface Surface, Vector2 Place)? SurfaceBelow(IObject thing)
     {
+        // What hung before a cupboard while that was shut stays there, though it may be open now.
+        if (thing is IHangsAnywhere or IBounces { IsThrown: true } || (thing.isWallMount && iSystem.IsRestoring)) return null;
         foreach (var hit in Stage.Colliders.Below(thing.Position.AsVector2(), Layers.Layer_Interactable))
             if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is IEGroundSurface surface and (IWater or not { id: ID.GROUND })
                 && hit.Point.Y >= OwnFloor.bottomLimit && !surface.Node.IsWithin(thing.Node) && thing.onReleaseFilter.IsMatch(surface.id)

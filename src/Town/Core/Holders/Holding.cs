@@ -1,18 +1,11 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Core.Holders;
 
 /// <summary>What all holders do alike.</summary>
 public static class Holding
 {
-    /// <summary>How far before a machine its things come down.</summary>
-    public const float FirstRow = 0.9f;
-
     const int BulkOfChild = 2;
-    const float DepthStep = 0.0001f, NearlyOnTheFloor = 0.15f, StepInFront = 0.4f, BeforeHull = 1.01f, WidestHolder = 100;
+    const float DepthStep = 0.0001f, WidestHolder = 100;
     const string PlaceInHolder = "localPosition";
-
-    static readonly float[] Rows = [0, 1.1f], Columns = [0, 1, -1, 2, -2, 3, -3];
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
     public static List<IObject> HeldObjects(this Node slot) =>
@@ -71,23 +64,6 @@ public static class Holding
         return Between(thing.Position.X, left - box.Left - box.Size.X * overhang, right - box.Right + box.Size.X * overhang);
     }
 
-    /// <summary>
-    /// Of so many places along a shelf and the wished one, the nearest at which it covers as little as possible of the others.
-    /// </summary>
-    public static float FreeX(this IObject thing, IEntity shelf, float wished, IEnumerable<IObject> others, int places)
-    {
-        var (box, there) = (thing.FinalBox, others.Where(other => other != thing).ToList());
-        float room = shelf.Width - box.Size.X;
-        return Enumerable.Range(0, places).Select(place => shelf.Left - box.Left + room * place / (places - 1)).Append(wished)
-            .MinBy(x => 10 * there.Sum(other => Covered(other, x)) + Math.Abs(x - wished));
-
-        float Covered(IObject other, float x)
-        {
-            float way = other.MiddleAtRest.X - other.MainCollider.Bounds.Centre.X;
-            return Math.Max(0, Math.Min(other.Right + way, x + box.Right) - Math.Max(other.Left + way, x + box.Left));
-        }
-    }
-
     /// <summary>The nearest value within the limits, or their middle when they cross, as they do for a thing that is too wide.</summary>
     public static float Between(float value, float least, float most) => least > most ? (least + most) / 2 : Math.Clamp(value, least, most);
 
@@ -96,40 +72,6 @@ public static class Holding
     {
         var excess = thing.InteracteeCollider.shape.Size / holder.MainCollider.shape.Size;
         return new(1 / Math.Max(1, Math.Max(excess.X, excess.Y)));
-    }
-
-    /// <summary>Turns a thing away: it comes down in front of the furniture, at that height. False when it is lower already.</summary>
-    public static bool SendInFront(this IObject furniture, IObject thing, float foot)
-    {
-        if (thing.ReachesBelow(foot)) return false;
-        var ground = furniture.OwnFloor;
-        // A seat at the floor's far edge may have its feet drawn a little beyond it, where there is nothing to stand on.
-        if (foot < ground.Top + NearlyOnTheFloor) foot = Math.Clamp(foot, ground.bottomLimit, ground.Top);
-        // Some have a front that is 1 nearer than their middle. At the same depth, chance would say which of them is seen.
-        float x = thing.HeldAt == null ? thing.Position.X : thing.XBesideOthers(thing.Position.X, foot);
-        float depth = furniture.Position.Z - BeforeHull;
-        if (thing.IsCarried && foot <= ground.Top && thing.HiderAt(x, foot, depth) != null) ground.LetFall(thing, foot, x);
-        else thing.DropTo(foot, depth, x);
-        return true;
-    }
-
-    /// <summary>Turns a thing away: it comes down on the floor just below the furniture's box. False when it is lower already.</summary>
-    public static bool SendInFront(this IObject furniture, IObject thing)
-    {
-        if (thing.ReachesBelow(furniture.Bottom)) return false;
-        furniture.OwnFloor.LetFall(thing, furniture.Bottom - StepInFront);
-        return true;
-    }
-
-    /// <summary>Lets a thing fall onto a free place on the floor before the furniture or machine.</summary>
-    /// <param name="step">How far before its foot the nearest of them is.</param>
-    public static void LetFallBefore(this IEntity furniture, IObject thing, float step = FirstRow)
-    {
-        var ground = furniture.OwnFloor;
-        var first = new Vector2(thing.Position.X, Math.Min(furniture.Bottom, ground.Top) - step);
-        thing.SetParent(null);
-        ground.LetFallWhereFree(thing,
-            Rows.SelectMany(row => Columns.Select(column => first + new Vector2(column * thing.Width * 1.15f, -row))));
     }
 
     /// <summary>Goes to a place in its holder's own space, upright and at its true size there.</summary>

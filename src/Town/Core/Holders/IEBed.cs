@@ -40,6 +40,8 @@ public class IEBed : IEntity, ITucksIn
 
     public override Aim Aim => Aim.At;
 
+    public override float CatchesUpTo(IObject thing) => float.NegativeInfinity;
+
     public bool TucksIn => playAnimOnHandle || bedSheet != null;
 
     public override void Init()

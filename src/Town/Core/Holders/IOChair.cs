@@ -1,5 +1,3 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Core.Holders;
 
 /// <summary>Has somebody behind it, whose hands take nothing then: nobody would find it.</summary>
@@ -71,6 +69,10 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>A child aims at its back, which is higher than the seat.</summary>
     public override float CatchHeight => 1;
 
+    /// <summary>What is let go at a sitter's head is let go above the seat. People are put onto it.</summary>
+    public override float CatchesUpTo(IObject thing) =>
+        thing is IInhabitant ? float.NegativeInfinity : Math.Max(Top, SitterTop) + CatchHeight;
+
     public override void Init()
     {
         id = ID.CHAIR;
@@ -130,10 +132,8 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     public override bool Obstructs(IObject thing) =>
         obstructHandle && !IsSelected && !IsMoving && Parent == null && !thing.ReachesBelow(FootOfFront);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
-
     /// <summary>One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.</summary>
-    float FootOfFront => Math.Min(newBottom, OwnFloor.Top);
+    protected override float FootOfFront => Math.Min(newBottom, OwnFloor.Top);
 
     /// <summary>
     /// The point of a sitter that goes to the seat: people have their pivot where they sit, but that of a ladle is its middle.

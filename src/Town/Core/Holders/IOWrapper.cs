@@ -65,10 +65,10 @@ public class IOWrapper : IObject
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => isPlayMode ? null : base.OnPointerDown(point, pointerId);
 
-    /// <summary>Looks for its place. A clock or a lantern that is let go over the floor goes up onto the wall.</summary>
+    /// <summary>Looks for its place. A clock that is let go over the floor, or behind a cupboard, goes up onto the wall.</summary>
     public override void OnReleased()
     {
-        bool isTooLow = isWallMount && !iSystem.IsRestoring && Bottom < OwnFloor.Top - Collider.Slack;
+        bool isTooLow = isWallMount && !iSystem.IsRestoring && iSystem.creator.IsTooLow(this);
         base.OnReleased();
         if (isTooLow && IsLive) iSystem.creator.HangUp(this);
     }
@@ -81,8 +81,9 @@ public class IOWrapper : IObject
     public override bool SeemsToTake(IObject thing) =>
         RestsBelow(thing) && Parts.Any(part => part is IEGroundSurface or IOChair or IOContainer or IEBed);
 
-    /// <summary>Whether a thing would fall behind it, out of sight, while it rests. Such a thing lands in front.</summary>
-    public bool IsBelow(IObject thing) => RestsBelow(thing) && !isWallMount;
+    /// <summary>While it rests, a thing would fall behind it, out of sight. Such a thing lands in front.</summary>
+    public override float CatchesUpTo(IObject thing) =>
+        RestsBelow(thing) && !isWallMount ? float.PositiveInfinity : float.NegativeInfinity;
 
     /// <summary>The depth of the nearest of its own layers that is drawn over that area; none when none is.</summary>
     public float? FrontOver(Bounds area) =>

@@ -10,7 +10,7 @@ public sealed partial class Release
     const float AboveStep = 0.25f;
 
     /// <summary>Where a holder's lower edge ends, and where somebody's knees are, in parts of the height.</summary>
-    const float LowerEdge = 0.15f, AboveKnees = 0.4f;
+    const float LowerEdge = 0.15f, AboveKnees = 0.4f, AboveKneesOfSitter = 0.25f;
 
     readonly InteractiveSystem room = thing.GetISystem()!;
     readonly IEMainGround floor = thing.OwnFloor;
@@ -18,40 +18,47 @@ public sealed partial class Release
 
     Vector2 Middle => thing.InteracteeCollider.Bounds.Centre;
 
-    /// <summary>A mat or a pan keeps what is only touched there.</summary>
+    /// <summary>Who had it, if it is only touched and that keeps such things, as a pan does.</summary>
     IEntity? MatOfTheTouched => thing.IsOnlyTouched && thing.TakenFrom is { KeepsTheTouched: true } mat ? mat : null;
 
-    /// <summary>What is only touched is not eaten, though it may be near a mouth.</summary>
+    /// <summary>What it has hovered over, unless it was only touched.</summary>
     IEnumerable<IEntity> Hovered => !thing.StaysWhereItWas && hovered?.IsReachedBy(thing) == true ? [hovered] : [];
 
-    /// <summary>People and bins let pass what comes back by itself.</summary>
+    /// <summary>
+    /// All that it touches and would be seen at. Of walls and floors only those of its own storey count; and people let pass what comes back
+    /// by itself.
+    /// </summary>
     IEnumerable<IEntity> Touched => thing.GetCastedInteractors()
         .Where(entity => !(thing.IsComingBack && entity.Node.GetAbove<IInhabitant>() != null)
-            && (entity is IEWall or IEMainGround || !IsBehindOthers(entity)));
+            && (entity is IEWall or IEMainGround ? entity.OwnFloor == floor : !IsBehindOthers(entity)));
 
-    /// <summary>What it makes a third with is meant more than the bowl in which that lies.</summary>
+    /// <summary>What its foot is on, and what it makes a third with: a patty under its bun, before the pan in which that lies.</summary>
+    IEnumerable<IEntity> IngredientsUnderFoot => Ingredients.Where(met => met.MainCollider.Contains(new(Middle.X, thing.Bottom)));
+
+    /// <summary>What it touches, and makes a third with.</summary>
     IEnumerable<IEntity> Ingredients => !thing.IsCarried ? [] : thing.GetCastedInteractors()
         .Where(met => room.ComboSystem.Combines(thing, met) || room.mergerSystem.ResultOf(thing, met) != null);
 
-    /// <summary>A finger carries a thing above itself, and a small child aims with either.</summary>
+    /// <summary>Holders under the finger, which carries the thing above itself: a small child aims with either.</summary>
     IEnumerable<IEntity> UnderFinger => thing.UnderFinger().Where(entity => entity.Aim != Aim.None && !IsBehindOthers(entity));
 
-    /// <summary>A neighbour's hand is not to have a part of a machine that was only touched.</summary>
+    /// <summary>A part of a machine that was only touched, in its place: no neighbour's hand is to have it.</summary>
     bool IsTouchedAtHome => thing is { IsOnlyTouched: true, TakenFrom: null, IsWhereItWasTaken: true };
 
-    /// <summary>Another slot than its own says no.</summary>
+    /// <summary>All that the part or the finger touches: another slot than its own must be asked, too, and says no.</summary>
     IEnumerable<IEntity> SlotsFor(ILoosePart part)
     {
         var pointedAt = part.TakenBy.Where(taker => taker.IsLive && thing.HeldAt is { } finger && taker.IsOverlapPoint(finger));
         return thing.GetCastedInteractors().Union(pointedAt).Union(thing.UnderFinger());
     }
 
-    /// <summary>A picture that hangs before a cupboard hangs there again, though that may be open now.</summary>
+    /// <summary>Walls; and surfaces, but not for what hangs before an open cupboard.</summary>
     IEnumerable<IEntity> BearersAgain =>
         thing.GetCastedInteractors().Where(entity => entity is IEWall || (entity is IEGroundSurface && !thing.isWallMount));
 
     /// <summary>
-    /// What a thing's middle is on, front to back. At its foot, a mouth or a burner comes before the board that its middle is on.
+    /// What a thing's middle is on, front to back. A holder at its foot that belongs to the same furniture, such as a burner, comes before
+    /// the board.
     /// </summary>
     IEnumerable<IEntity> UnderMiddle
     {
@@ -71,19 +78,20 @@ public sealed partial class Release
         }
     }
 
+    /// <summary>What a thing's foot is on.</summary>
     IEnumerable<IEntity> AtFoot =>
         thing.IsCarried ? thing.EntitiesAt(new(Middle.X, thing.Bottom + Collider.Slack)).Where(IsAimedAt) : [];
 
     /// <summary>
-    /// Seats are large, and there for people. At a holder's very lower edge, what reaches lower stands before it; and nobody tries a hat on
-    /// at her knees.
+    /// With people, it is above the knees. Of holders all count but seats, which are large and there for people; and what reaches below a
+    /// holder's lower edge must not be at that edge only, or it stands before it.
     /// </summary>
     bool IsAimedAt(IEntity entity) => entity is IInhabitant
-        ? Middle.Y > entity.Bottom + entity.Height * AboveKnees
+        ? Middle.Y > entity.Bottom + entity.Height * (entity.Parent is IOChair ? AboveKneesOfSitter : AboveKnees)
         : entity is { IsHolder: true } or { Aim: not Aim.None } && entity is not IOChair
             && (!thing.ReachesBelow(entity.Bottom) || Middle.Y > entity.Bottom + entity.Height * LowerEdge);
 
-    /// <summary>What somebody is put onto with the feet; or into, if that is about as high as she is.</summary>
+    /// <summary>What somebody is put onto with the feet; or into, with her body or the pointer, if that is about as high as she.</summary>
     IEnumerable<IEntity> UnderFeet
     {
         get
@@ -92,13 +100,14 @@ public sealed partial class Release
             // A person is touched by her legs only, and seen as a whole.
             var (feet, body) = (new Vector2(thing.Position.X, thing.Bottom + Collider.Slack), thing.MainCollider.Bounds.Centre);
             return thing.EntitiesAt(feet).Union(thing.EntitiesAt(feet - Vector2.UnitY * AboveStep).OfType<IECounterStandingSurface>())
-                .Union(thing.GetCastedInteractors().Where(entity => entity.MainCollider.Bounds.Contains(body))
-                .Where(entity => entity.Height > thing.Height / 2 && !thing.StandsBefore(entity)));
+                .Union(thing.GetCastedInteractors()
+                .Where(entity => entity.MainCollider.Bounds.Contains(body) && !thing.StandsBefore(entity))
+                .Concat(thing.EntitiesAt(thing.HeldAt!.Value)).Where(entity => entity.Height > thing.Height / 2));
         }
     }
 
     /// <summary>
-    /// Whether it can be seen there: it is no mere wall, and of people the picture counts, for their boxes are much larger.
+    /// It is no mere wall, and somebody only where her picture is, for her box is much larger.
     /// </summary>
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
         && (isSomebody || SomebodyWith(entity) is not { } somebody
@@ -107,7 +116,7 @@ public sealed partial class Release
 
     static Node? SomebodyWith(IEntity part) => part.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null);
 
-    /// <summary>Whether nobody would find a thing there: in the hand of a clerk behind a counter, or on a chair behind somebody.</summary>
+    /// <summary>Somebody or something stands before the place where the thing would be, as a counter does before a clerk's hand.</summary>
     bool IsBehindOthers(IEntity entity) => thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
         && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing);
 }

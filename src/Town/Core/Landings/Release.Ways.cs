@@ -59,18 +59,14 @@ public sealed partial class Release
     /// <summary>Behind a seat that has no room for it, or furniture that is moved about, it would be lost.</summary>
     Landing? TurnAwayFromSeat(string rule, IEntity entity) =>
         entity is IOChair seat ? TableBefore(seat) == null ? TurnAway(rule, seat) : null
-        : entity is IOWrapper resting ? new(rule, Fate.TurnedAway, resting, () => resting.SendInFront(thing)) : null;
+        : entity is IOWrapper resting ? new(rule, Fate.TurnedAway, resting, () => resting.LetFallBefore(thing)) : null;
 
     /// <summary>A second friend who is let go on a taken place stands before the first, and not behind.</summary>
     Landing? StandBefore(string rule, IEntity first) => new(rule, Fate.TurnedAway, first, () => first.LetFallBefore(thing));
 
-    Landing? FallFrom(string rule, IEntity entity)
-    {
-        bool comesDown = entity is IEWall && Touch(rule, entity) != null && thing is not (IHangsAnywhere or IBounces { IsThrown: true })
-            && !floor.IsBesideScene(thing) && !(thing.isWallMount && room.IsRestoring);
-        return comesDown && ((IEWall)entity).SurfaceBelow(thing) is var (surface, place)
+    Landing? FallFrom(string rule, IEntity entity) => entity is IEWall wall && !floor.IsBesideScene(thing) && Touch(rule, wall) != null
+        && wall.SurfaceBelow(thing) is var (surface, place)
             ? new(rule, Fate.Taken, surface, () => OrLie(IEWall.LetFallOnto(surface, thing, place))) : null;
-    }
 
     /// <summary>Lets a thing fall after all when its holder has promised too much.</summary>
     void OrLie(bool isTaken)

@@ -24,6 +24,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         new("was only touched on", () => [thing.IsOnlyTouched && thing.StaysOnFloor ? floor : null], StayThere),
         new("was only touched in", () => [thing.LeftOnlyByTouch], GoBack),
         new("is meant for", () => thing.MeantFor, Give),
+        new("is set onto", () => IngredientsUnderFoot, Combine),
         new("is let go on", () => (isSomebody ? UnderFeet : UnderMiddle).Where(IsInSight), StepOnto, Combine, TurnAwayFromHer),
         new("was held near", () => Hovered, Give),
         new("is an ingredient with", () => Ingredients, Combine),
@@ -49,7 +50,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
     [
         new("comes down on", () => thing.ComesDownOn, Give),
         new("has the finger on", () => BoardsUnderPointer, StepOnto),
-        new("is let go above", () => Below.Where(IsLowEnoughFor), StepOnto, TurnAwayFromSeat),
+        new("is let go above", () => Below.Where(IsCaughtBy), StepOnto, TurnAwayFromSeat),
         new("would stand behind", () => [FriendBefore], StandBefore),
         new("falls onto", () => [wall], FallFrom),
         new("falls before", () => [wall], Touch, TurnAway),

@@ -1,7 +1,7 @@
 namespace Wuvi.Core.Landings;
 
 /// <summary>Whether a child sees a thing where it stands, and gets hold of it.</summary>
-public static partial class Sight
+public static class Sight
 {
     static readonly Vector2[] Around = [default, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
@@ -9,7 +9,7 @@ public static partial class Sight
     static readonly float[] Across = [-0.3f, 0, 0.3f];
 
     /// <summary>How many of the nine points across a thing must be free for a finger to find it.</summary>
-    const int Enough = 5;
+    public const int Enough = 5;
 
     /// <summary>With how many of the nine points hidden little more is seen of a thing than a tail, or of somebody than the hair.</summary>
     const int NearlyAll = 6, NearlyAllOfSomebody = 7;
@@ -27,14 +27,29 @@ public static partial class Sight
 
     static IObject? HiderAt(this IObject thing, float x, float foot, float depth, int leastHidden, Func<IObject, bool> counts)
     {
-        var place = PlaceOf(thing.FinalBox, x, foot);
+        var place = PlaceOf(thing, x, foot);
         var before = ScreensBefore(thing, depth, place).FindAll(screen => counts(screen.Owner));
         return PointsBehind(before, place) < leastHidden ? null
             : before.MaxBy(screen => PointsBehind([screen], place))!.Owner;
     }
 
-    /// <summary>The area that a thing covers when its foot stands there.</summary>
-    static Bounds PlaceOf(Bounds box, float x, float foot) => Bounds.Around(new(x + box.Centre.X, foot + box.Size.Y / 2), box.Size);
+    /// <summary>How high it is to the eye and to a finger: the box of a plate reaches farther up, to catch food.</summary>
+    public static float SeenHeight(this IObject thing)
+    {
+        float height = thing.FinalBox.Size.Y, air = thing.Top - thing.TouchCollider.Bounds.Top;
+        return air > 0 && air < height ? height - air : height;
+    }
+
+    /// <summary>The area in which a thing is seen when its foot stands there.</summary>
+    public static Bounds PlaceOf(IObject thing, float x, float foot)
+    {
+        var box = thing.FinalBox;
+        return new(new(x + box.Left, foot), new(x + box.Right, foot + thing.SeenHeight()));
+    }
+
+    /// <summary>How many of the nine points across a place are before all screens, up to <see cref="Enough"/>.</summary>
+    public static int PointsInSight(List<Screen> before, Bounds place) =>
+        Math.Min(Across.Length * Across.Length - PointsBehind(before, place), Enough);
 
     /// <summary>How many of the nine points across a place are behind one of the screens.</summary>
     static int PointsBehind(List<Screen> screens, Bounds place) =>
@@ -42,7 +57,7 @@ public static partial class Sight
 
     /// <summary>Something before others: to the eye where it is drawn, to a finger where it can be touched.</summary>
     /// <param name="Picture">Left out where it is touched.</param>
-    sealed record Screen(IObject Owner, List<SpriteRenderer>? Picture)
+    public sealed record Screen(IObject Owner, List<SpriteRenderer>? Picture)
     {
         public bool IsAt(Vector2 point) => Picture?.Exists(layer => layer.SeenBounds.Contains(point) && layer.HasInkAt(point))
             ?? Owner.TouchCollider.Contains(point);
@@ -52,7 +67,7 @@ public static partial class Sight
     /// All that is nearer than that depth, and reaches into that area. The drawer belongs to the view, and goes on with it.
     /// </summary>
     /// <param name="holder">Furniture on which the thing is to stand. It takes no press meant for that, but may be drawn before it.</param>
-    static List<Screen> ScreensBefore(IObject thing, float depth, Bounds area, IEntity? holder = null)
+    public static List<Screen> ScreensBefore(IObject thing, float depth, Bounds area, IEntity? holder = null)
     {
         var room = thing.GetISystem()!;
         bool CanHide(IObject other) => !other.IsSelected && !other.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(other.Node)

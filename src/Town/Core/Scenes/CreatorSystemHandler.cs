@@ -80,6 +80,14 @@ public sealed class CreatorSystemHandler : ISystemHandler
             piece.isWallMount = sceneCreatorPaletteData.wallDecor.Contains(piece.PrefabGuid);
     }
 
+    /// <summary>Whether a piece that is let go now would hang over the floor, or behind a cupboard.</summary>
+    public bool IsTooLow(IOWrapper piece)
+    {
+        float foot = piece.Bottom - piece.AboveFinger;
+        return foot < piece.OwnFloor.Top - Collider.Slack
+            || (skinnedWall is { } wall && piece.HiderAt(piece.Position.X, foot, wall.Node.Position.Z) != null);
+    }
+
     /// <summary>Hangs a piece just above the wall's foot, or over the furniture that would hide it there.</summary>
     public void HangUp(IOWrapper piece)
     {

@@ -125,7 +125,8 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
         released.ShowInserted(false);
         released.SetParent(null);
         // A key that has no home comes down before the locker, not into the compartment that is just being shut.
-        if (released.AsLoosePart != null || !this.SendInFront(released)) released.OnReleased();
+        if (released.AsLoosePart != null) released.OnReleased();
+        else SendAway(released);
         try
         {
             yield return Wait.Seconds(SecondsOfLettingGo);

@@ -7,7 +7,6 @@ namespace Wuvi.Kit.Cooking;
 public sealed class IOBrickOven : IOTapTarget
 {
     const float BakingSeconds = 5, DepthStep = 0.0001f;
-    const int MostSteps = 6;
 
     /// <summary>The height of its hearth.</summary>
     [Place] public float localY;
@@ -58,7 +57,7 @@ public sealed class IOBrickOven : IOTapTarget
         var landing = fruit.ReachesBelow(Top) ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction();
         Admit(fruit);
         fruit.LocalRotationLerped = 0;
-        fruit.MoveTo(SeatOf(fruit, FreeX(fruit)), landing, isLocal: true);
+        fruit.MoveTo(SeatOf(fruit, fruit.Beside(this, others: child)), landing, isLocal: true);
         Spread();
         if (child.Count == 1) iSystem.Audio.PlayInLoop(OwnSound(sizzleSound ?? ""));
     }
@@ -116,18 +115,4 @@ public sealed class IOBrickOven : IOTapTarget
 
     Vector3 SeatOf(IObject fruit, float x) =>
         new(Node.ToLocal(Position with { X = x }).X, localY - fruit.MainCollider.shape.Bounds.Bottom, localZ);
-
-    /// <summary>On the hearth, as near as there is room to where it was let go.</summary>
-    float FreeX(IObject fruit)
-    {
-        var box = fruit.FinalBox;
-        float wish = Within(fruit.Position.X);
-        return Enumerable.Range(-MostSteps, 2 * MostSteps + 1).Select(step => Within(wish + step * box.Size.X / 2))
-            .MinBy(x => (MathF.Round(HiddenAt(x), 2), Math.Abs(x - wish)));
-
-        float Within(float x) => Holding.Between(x, Left - box.Left, Right - box.Right);
-
-        float HiddenAt(float x) => child.Where(other => other != fruit)
-            .Sum(other => Math.Max(0, Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left)));
-    }
 }

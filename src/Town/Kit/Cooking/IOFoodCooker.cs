@@ -124,7 +124,8 @@ public sealed class IOFoodCooker : IOTapTarget, IHeated
     void ReturnsBeforeFire(IObject thing)
     {
         var ground = OwnFloor;
-        float foot = Math.Max(ground.FootInSight(thing, thing.Position.X, Math.Min(Bottom, ground.Top) - BeforeFire), ground.bottomLimit);
+        float wished = Math.Min(Bottom, ground.Top) - BeforeFire;
+        float foot = Math.Max(new FreeFloor(thing, ground).FootAt(thing.Position.X, wished), ground.bottomLimit);
         thing.StartPosition = thing.PositionAfterSettingBottom(foot).SetZ(ground.GetZOrder(foot));
     }
 

@@ -62,8 +62,6 @@ public class IODustbin : IOSimple
     public override bool Obstructs(IObject thing) => thing is { HeldAt: not null } and not IInhabitant
         && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre) && !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     /// <summary>The lid rattles, for that is what is in the way.</summary>
     public override void ShowRefusal()
     {

@@ -22,5 +22,5 @@ public class IOTV : IOSimpleTap
 
     public override bool Obstructs(IObject thing) => handleObstruct && !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, Bottom);
+    protected override float FootOfFront => Bottom;
 }

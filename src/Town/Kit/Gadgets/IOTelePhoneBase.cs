@@ -12,6 +12,8 @@ public sealed class IOTelePhoneBase : IOSimpleTap
         id = ID.TELEPHONEBASE;
     }
 
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => thing is IOTelePhone receiver && receiver.telePhoneBase == this;
 
     public override bool Accepts(IObject thing) => child == null;

@@ -36,8 +36,6 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
     /// <summary>A hammer that is let go over it would lie behind it, where nobody finds it again.</summary>
     public override bool Obstructs(IObject thing) => isStatic && !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     /// <summary>Open, it has nothing more to give but sparks.</summary>
     void IAnswersKnocks.AnswerKnock()
     {
@@ -55,7 +53,7 @@ public sealed class IODaimond : IOSimple, IStartsAnew, IAnswersKnocks
         anim.Play("anim1");
         // In front of the rock, so that it does not lie hidden behind it.
         var prize = this.Produce(diamond, new(MainCollider.Bounds.Centre, Position.Z - 1));
-        if (!this.SendInFront(prize)) prize.OnReleased();
+        SendAway(prize);
     }
 
     protected override void Check(SettingsCheck check)

@@ -74,10 +74,7 @@ public class IOColdron : IObject, ILiquidFiller
 
     public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(FootOfFront);
 
-    /// <summary>Flasks and glasses stand side by side on the floor before it afterwards, also where it has a stove under it.</summary>
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
-
-    float FootOfFront => Math.Min(Position.Y, OwnFloor.Top) - StepInFront;
+    protected override float FootOfFront => Math.Min(Position.Y, OwnFloor.Top) - StepInFront;
 
     /// <summary>While it is itself carried: a bottle that it passes tints it.</summary>
     public override bool OnHoverEnter(IEntity interactor)

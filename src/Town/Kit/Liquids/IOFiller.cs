@@ -1,6 +1,5 @@
 using Wuvi.Characters.Parts;
 using Wuvi.Characters.Variants;
-using Wuvi.Core.Landings;
 
 namespace Wuvi.Kit.Liquids;
 

@@ -1,4 +1,3 @@
-using Wuvi.Core.Landings;
 using Wuvi.Kit.Food;
 
 namespace Wuvi.Kit.Liquids;

@@ -1,5 +1,4 @@
 using Wuvi.Characters.Parts;
-using Wuvi.Core.Landings;
 
 namespace Wuvi.Kit.Liquids;
 
@@ -14,7 +13,6 @@ public interface IVessel
 static class Pouring
 {
     const float AboveDrink = 0.2f, FarthestGuided = 1.5f, MostHidden = 0.35f, MostHiddenOnFullTable = 0.7f, GlidePerTick = 0.08f;
-    const int PlacesOnTable = 30;
 
     /// <summary>
     /// Leans a vessel's picture towards an angle by at most so many degrees. Its boxes stay upright, so whatever it pours into is still
@@ -95,12 +93,12 @@ static class Pouring
             if (!vessel.CanBeGivenTo(table)) return null;
             // Where the table is full, it rather hides something else.
             var others = table.Node.HeldObjects().Concat(Enumerable.Repeat((IObject)cup, 3));
-            float x = vessel.FreeX(table, vessel.Position.X, others, PlacesOnTable);
+            float x = vessel.Beside(table, vessel.Position.X, others);
             if (Hidden(x) < MostHiddenOnFullTable)
                 return new("stands beside a cup on", Fate.Taken, table, () => StandAside(vessel, table, x));
         }
         return new("stands before a cup on", Fate.Taken, vessel.OwnFloor,
-            () => cup.LetFallBefore(vessel, step: cup.Parent == null ? 0 : Holding.FirstRow));
+            () => cup.LetFallBefore(vessel, cup.Parent == null ? cup.Bottom : null));
 
         // So much of the cup.
         float Hidden(float x) =>

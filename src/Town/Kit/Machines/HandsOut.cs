@@ -18,7 +18,7 @@ public sealed class HandsOut : Component
     static void MoveAside(IObject copy)
     {
         if (copy is { IsSelected: false, Parent: null })
-            copy.OwnFloor.LetFallWhereFree(copy, Enumerable.Range(0, Rows * Columns).Select(place =>
+            copy.OwnFloor.LetFall(copy, Enumerable.Range(0, Rows * Columns).Select(place =>
                 new Vector2(copy.Position.X + place % Columns * Apart * copy.Width, copy.Bottom + place / Columns * RowStep)));
     }
 }

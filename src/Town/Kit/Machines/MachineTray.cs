@@ -5,8 +5,6 @@ namespace Wuvi.Kit.Machines;
 /// </summary>
 public sealed class MachineTray : IEGroundSurface
 {
-    const int Places = 9;
-
     public override bool Suits(IObject thing) => thing is not IInhabitant && base.Suits(thing);
 
     /// <summary>What the machine still owed has been laid here first, and makes room for what lay here before.</summary>
@@ -16,12 +14,10 @@ public sealed class MachineTray : IEGroundSurface
         base.FromJSON(node);
         foreach (var thing in owed)
         {
-            thing.Position = thing.Position.SetX(FreeX(thing));
+            thing.Position = thing.Position.SetX(thing.Beside(this));
             PutBack(thing);
         }
     }
 
-    public override float NearestX(IObject thing) => iSystem.IsRestoring ? base.NearestX(thing) : FreeX(thing);
-
-    float FreeX(IObject thing) => thing.FreeX(this, base.NearestX(thing), Node.HeldObjects(), Places);
+    public override float NearestX(IObject thing) => iSystem.IsRestoring ? base.NearestX(thing) : thing.Beside(this);
 }

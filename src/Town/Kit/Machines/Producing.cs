@@ -18,7 +18,7 @@ public static class Producing
     internal static void LetFallBeside(this IEntity machine, IObject thing)
     {
         var (ground, step) = (machine.OwnFloor, (machine.Width + thing.Width) / 2);
-        ground.LetFallWhereFree(thing,
+        ground.LetFall(thing,
             PlacesBeside.Select(place => new Vector2(machine.Node.Position.X + place * step, Math.Min(machine.Bottom, ground.Top))));
     }
 
@@ -27,7 +27,7 @@ public static class Producing
     /// where it hides neither the machine nor the one before.
     /// </summary>
     /// <param name="step">How far before the machine's foot; a tall thing needs more than the usual.</param>
-    public static void HopOutIfOnlyTapped(this IEntity machine, IObject thing, float step = Holding.FirstRow)
+    public static void HopOutIfOnlyTapped(this IEntity machine, IObject thing, float step = ComingDown.BeforeMachine)
     {
         if (thing.IsSelected && machine.Node.ActiveInTree) machine.Node.Run(Watch(machine, thing, step));
     }
@@ -47,7 +47,7 @@ public static class Producing
             if (step != null && thing.Parent is not (null or IEGroundSurface)) yield break;
             thing.CountAsFresh();
             if (step is not { } way) yield break;
-            machine.LetFallBefore(thing, way);
+            machine.LetFallBefore(thing, Math.Min(machine.Bottom, machine.OwnFloor.Top) - way);
             // The next quick tap may catch it in mid-hop, and would let it fall right before the machine.
             while (taken.Value is { IsMoving: true, IsSelected: false }) yield return Wait.Frame;
         }

@@ -101,7 +101,7 @@ public class IOPath : IOTapTarget
             thing.SetParent(null);
             thing.OnReleased();
         }
-        else Machine.SendInFront(thing);
+        else Machine.LetFallBefore(thing);
     }
 
     public override bool Suits(IObject thing) => onlyCharacters ? thing is CharacterBehaviour : thing is not PaletteObject;

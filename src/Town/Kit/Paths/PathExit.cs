@@ -14,7 +14,7 @@ public sealed class PathExit : Component
     {
         var area = landing.Bounds.Transformed(Node.World);
         rider.SetParent(null);
-        rider.OwnFloor.LetFallWhereFree(rider, Enumerable.Range(0, Tries)
+        rider.OwnFloor.LetFall(rider, Enumerable.Range(0, Tries)
             .Select(_ => new Vector2(Stage.RandomBetween(area.Left, area.Right), Stage.RandomBetween(area.Bottom, area.Top))));
     }
 }

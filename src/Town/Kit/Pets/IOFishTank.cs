@@ -48,8 +48,6 @@ public class IOFishTank : IObject
     /// </summary>
     public override bool Obstructs(IObject thing) => (thing.onReleaseFilter.IsMatch(id) || Position.Z < 0) && !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     public void StartFloating(IOFishes fish)
     {
         if (time == 0) time = Stage.RandomBetween(2.5f, 5);

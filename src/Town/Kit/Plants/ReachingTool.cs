@@ -1,5 +1,3 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Kit.Plants;
 
 /// <summary>
@@ -55,7 +53,7 @@ public abstract class ReachingTool : IOSimple
         float foot = patch.Bottom - Math.Max(LeastWayBefore, size.Y - MostInTheWay);
         var places = Columns.Select(column => new Vector2(Position.X + column * size.X, foot)).ToList();
         var inSight = places.FindAll(place => !IsUnderButton(place + new Vector2(size.X / 2, 0)));
-        OwnFloor.LetFallWhereFree(this, inSight.Count > 0 ? inSight : places);
+        OwnFloor.LetFall(this, inSight.Count > 0 ? inSight : places);
     }
 
     bool IsUnderButton(Vector2 lowerRight)

@@ -109,7 +109,7 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         var places = rows.SelectMany(row => lanes.Select(x => new Vector2(x, row)));
         var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
         var ground = OwnFloor;
-        if (ground.FootInSight(piece, place.X, place.Y) < ground.Top - Collider.Slack) ground.LetFall(piece, place.Y, place.X);
+        if (new FreeFloor(piece, ground).FootAt(place.X, place.Y) < ground.Top - Collider.Slack) ground.LetFall(piece, place.Y, place.X);
         else piece.DropTo(ground.Top, ground.GetZOrder(ground.Top) + BehindFallen, place.X);
 
         static float Shared(Bounds one, Bounds other) => Math.Max(0, Math.Min(one.Right, other.Right) - Math.Max(one.Left, other.Left))

@@ -23,6 +23,8 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
 
     Node? ILoosePart.HomeParent => null;
 
+    Node? ILoosePart.Origin => origin;
+
     public bool IsHome => Node.GetAbove<IInhabitant>() == null;
 
     IObject Thing => Get<IObject>()!;

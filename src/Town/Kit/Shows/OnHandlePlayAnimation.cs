@@ -76,7 +76,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     protected override void SendAway(IObject thing)
     {
         if (HandFor(thing) is { } hand) thing.OnHandleInteractor(hand);
-        else this.SendInFront(thing);
+        else base.SendAway(thing);
     }
 
     void BeginShow(IObject thing, bool emptyHanded)

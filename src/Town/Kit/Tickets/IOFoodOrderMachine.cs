@@ -77,7 +77,7 @@ public class IOFoodOrderMachine : IOTapTarget
     protected override void SendAway(IObject thing)
     {
         if (thing is IOFoodTicket { IsFresh: true }) this.LetFallBefore(thing);
-        else this.SendInFront(thing, Math.Min(Bottom, OwnFloor.Top));
+        else base.SendAway(thing);
     }
 
     /// <summary>Saves the tickets that hang in its slot, and whether it is paid. What it shows begins anew at each visit.</summary>

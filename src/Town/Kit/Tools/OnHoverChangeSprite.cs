@@ -86,7 +86,7 @@ public sealed class OnHoverChangeSprite : IOTapTarget, IShuts, IStartsAnew
             // Into the room and not into itself, which may be about to vanish.
             var prize = this.Produce(instantiateObject, Node.Position.SetZ(Node.Position.Z - 1));
             // Beside it, for the tool is let go before it and would hide what lies there.
-            OwnFloor.LetFallWhereFree(prize, [new(Left - prize.Width, Bottom), new(Right + prize.Width, Bottom)]);
+            OwnFloor.LetFall(prize, [new(Left - prize.Width, Bottom), new(Right + prize.Width, Bottom)]);
         }
         if (areObjectsBehind) yield return Wait.For(ToggleStaticStateOnSceneLoad(true));
     }

@@ -67,7 +67,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
         var others = child.ToList();
         jumper.SetParent(this);
         child.Add(jumper);
-        float x = jumper.FreeX(this, jumper.XWithin(Left, Right), others, Places);
+        float x = jumper.Beside(this, others: others);
         var place = jumper.PositionAfterSettingBottom(Node.Position.Y + matHeight).SetX(x);
         var rest = Node.ToLocal(place).SetZ(-0.3f - others.Count * 0.1f);
         jumper.MoveTo(rest, isLocal: true);
@@ -75,8 +75,6 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     }
 
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
-
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     /// <summary>Its bounce finds out by itself.</summary>
     public override void OnChildRemoved(IEntity leaver)

@@ -75,6 +75,6 @@ public class IOBall : IOSimple, IBounces
             Squash(velocity.Y * 4);
         }
         moveTask = null;
-        if (Parent == null && OwnFloor.Bears(this)) OwnFloor.StepOutOfHiding(this);
+        if (Parent == null && OwnFloor.Bears(this)) OwnFloor.BringIntoSight(this);
     }
 }

@@ -34,8 +34,6 @@ public sealed class IOBounceArea : IOTapTarget
     /// <summary>All else would come to lie behind it, where nobody sees it.</summary>
     public override bool Obstructs(IObject thing) => obstructHandle && !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         (node = base.ToJSON(node) ?? new JsonObject())["children"] = Node.HeldObjects().ToItems();

@@ -59,7 +59,7 @@ public sealed class MoveObjects : IOSimple
     /// <summary>What was blown off a table falls; on the floor nobody catches it in passing.</summary>
     void Settle(IObject thing)
     {
-        if (OwnFloor.Bears(thing)) OwnFloor.StepAside(thing);
+        if (OwnFloor.Bears(thing)) OwnFloor.BringIntoSight(thing);
         else thing.OnReleased();
     }
 }

@@ -138,7 +138,7 @@ public class IEWater : IEGround, IWater
         // People want to see each other's faces.
         return !beside.Exists(other => Math.Abs(other.MiddleAtRest.X - middle.X)
             < Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f)) ? x
-            : Math.Min(thing.FreeX(this, x, beside, places: (int)(2 * Width / size.X) + 2), right - thing.FinalBox.Right);
+            : Math.Min(thing.Beside(this, x, beside), right - thing.FinalBox.Right);
     }
 
     /// <summary>Nothing small floats behind the drawer's handle where the view ends, unless all of the water is there.</summary>

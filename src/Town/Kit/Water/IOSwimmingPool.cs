@@ -75,8 +75,6 @@ public class IOSwimmingPool : IOTapTarget
 
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
@@ -144,8 +142,7 @@ public class IOSwimmingPool : IOTapTarget
     Steps Settle(IObject thing)
     {
         float height = thing.Position.Y;
-        float x = thing.XWithin(Left, Right);
-        if (thing.HeldAt != null) x = thing.FreeX(this, x, Node.HeldObjects(), Places);
+        float x = thing.HeldAt == null ? thing.XWithin(Left, Right) : thing.Beside(this);
         thing.Position = thing.Position.SetX(x).SetY(FloatingHeight(thing));
         thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
         thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);

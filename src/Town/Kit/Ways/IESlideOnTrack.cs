@@ -73,7 +73,7 @@ public sealed class IESlideOnTrack : IEntity, ISlide
         var all = Node.GetAbove<IOWrapper>()!;
         if (thing is not IBounces ball)
         {
-            all.SendInFront(thing);
+            all.LetFallBefore(thing);
             return;
         }
         float foot = all.Bottom - BeforeIt;

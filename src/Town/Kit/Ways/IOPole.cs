@@ -170,6 +170,6 @@ public sealed class IOPole : Portal
         someone.SetParent(null);
         BelongToScene(someone);
         var foot = Node.ToWorld(baseLine).AsVector2();
-        OwnFloor.LetFallWhereFree(someone, PlacesBeside.Select(place => foot + place * Apart * Vector2.UnitX));
+        OwnFloor.LetFall(someone, PlacesBeside.Select(place => foot + place * Apart * Vector2.UnitX));
     }
 }

@@ -157,7 +157,7 @@ public sealed class IOSubmarine : Portal, IComesHome
     {
         float middle = MainCollider.Bounds.Centre.X, way = (Width + thing.Width) / 2 + Elbowroom, next = thing.Width + Elbowroom;
         int side = thing.Position.X < middle ? -1 : 1;
-        OwnFloor.LetFallWhereFree(thing,
+        OwnFloor.LetFall(thing,
             ((float[])[way, -way, way + next, -way - next]).Select(aside => new Vector2(middle + side * aside, Bottom)));
     }
 

@@ -84,7 +84,7 @@ public sealed class Robot_LoadScene : IOSimple
         var box = thing.FinalBox;
         var others = Node.HeldObjects().FindAll(other => other != thing);
         float middle = Position.X + movePoint.X - box.Centre.X;
-        float x = others.Count == 0 ? middle : thing.FreeX(this, middle, others, Places);
+        float x = others.Count == 0 ? middle : thing.Beside(this, middle);
         return new(x - Position.X, movePoint.Y - box.Bottom, movePoint.Z);
     }
 }

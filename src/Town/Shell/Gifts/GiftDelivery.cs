@@ -64,7 +64,7 @@ public sealed class GiftDelivery : Component
             toy.OnReleased();
             // The back of the floor lies behind trains and signal boxes.
             if (toy.Parent == null)
-                scene.mainGround.LetFallWhereFree(toy, Rows.Select(below => new Vector2(spot.X, scene.mainGround.Top - below)));
+                scene.mainGround.LetFall(toy, Rows.Select(below => new Vector2(spot.X, scene.mainGround.Top - below)));
             // The room's file first: a power cut between the two writes then gives a toy too many, never one too few.
             if (!scene.Save()) yield break;
             calendar.RewardDelivered();

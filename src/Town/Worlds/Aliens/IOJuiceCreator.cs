@@ -97,6 +97,8 @@ public sealed class IOJuiceCreator : IOBigJar
         return true;
     }
 
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => JuiceOf(thing) >= 0;
 
     public override bool Accepts(IObject thing) => true;

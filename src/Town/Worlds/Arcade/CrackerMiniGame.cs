@@ -162,7 +162,7 @@ public sealed class CrackerMiniGame : MiniGame, IHasNeeds
         var ground = collector.OwnFloor;
         var made = InstantiateIObject(bucket, place);
         var earlier = system.Things.FindAll(thing => thing is CrackerBucket { Node.IsDoomed: false });
-        made.Position = made.Position.SetX(made.FreeX(ground, place.X, earlier, places: (int)(3 * ground.Width / made.Width)));
+        made.Position = made.Position.SetX(made.Beside(ground, place.X, earlier));
         ground.OnHandleInteractee(made);
         Fanfare.Greet(made);
         made.Squash(-2.5f);

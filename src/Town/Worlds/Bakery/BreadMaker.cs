@@ -25,7 +25,9 @@ public sealed class BreadMaker : IOBasket
 
     protected override void Receive(IObject thing)
     {
-        if (IsRaw(thing) && !thing.ComesBackRaw()) Bake(thing);
+        // Used up in here, it comes back raw, and only lies there until a finger has had it.
+        if (thing.ComesBackRaw()) ((IOSimple)thing).IsFresh = true;
+        else if (IsRaw(thing)) Bake(thing);
         TakeIn(thing);
     }
 

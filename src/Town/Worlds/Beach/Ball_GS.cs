@@ -39,7 +39,7 @@ public sealed class Ball_GS : IOBall
         Squash();
         LeaveShooter();
         OnReleased();
-        if (Parent == null) OwnFloor.StepOutOfHiding(this);
+        if (Parent == null) OwnFloor.BringIntoSight(this);
     }
 
     Wait Fly(float share, Bounds field)

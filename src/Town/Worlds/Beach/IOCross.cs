@@ -77,7 +77,7 @@ public sealed class IOCross : IOTapTarget, IStartsAnew
         foreach (var thing in iSystem.Things.FindAll(IsHidden))
         {
             float aside = thing.Width / 2;
-            OwnFloor.LetFallWhereFree(thing, [new(hole.Left - aside, hole.Bottom), new(hole.Right + aside, hole.Bottom)]);
+            OwnFloor.LetFall(thing, [new(hole.Left - aside, hole.Bottom), new(hole.Right + aside, hole.Bottom)]);
         }
 
         bool IsHidden(IObject thing) =>

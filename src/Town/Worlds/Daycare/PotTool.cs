@@ -1,5 +1,3 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Worlds.Daycare;
 
 /// <summary>

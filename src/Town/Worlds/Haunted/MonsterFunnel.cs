@@ -78,7 +78,7 @@ public sealed class MonsterFunnel : IOContainer
     /// <summary>What it turns away lies before it, and no two things in one place.</summary>
     public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(Position.Y - StepInFront);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, Position.Y - StepInFront);
+    protected override float FootOfFront => Position.Y - StepInFront;
 
     /// <summary>Lets the sweet in the funnel's mouth fall towards that window.</summary>
     public Steps moveCandy(int slot)

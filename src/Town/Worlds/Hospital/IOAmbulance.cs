@@ -278,7 +278,7 @@ public sealed class IOAmbulance : IOTapTarget, IShuts, IComesHome, IRunsUntilSto
     void Arrive()
     {
         Node.LocalPosition = starts;
-        OwnFloor.StepOutFromBehind(this);
+        OwnFloor.BringOutFromBehind(this);
         voice.Stop();
         frontDoor.ChangeTo(1);
         PlayOtherAnimation(1);

@@ -75,7 +75,7 @@ public sealed class IOClothesChanger : IOTapTarget
         Get<Animator>()?.Restart("anim0");
         if (guest.Value is not { IsSelected: false } dressed) yield break;
         dressed.SetParent(null);
-        OwnFloor.LetFallWhereFree(dressed, WaysOut.Select(way => new Vector2(Position.X + way, Bottom)));
+        OwnFloor.LetFall(dressed, WaysOut.Select(way => new Vector2(Position.X + way, Bottom)));
     }
 
     /// <summary>A fresh one each time. Her own clothes land beside her, but not the ones from last time.</summary>

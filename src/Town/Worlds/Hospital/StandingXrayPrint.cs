@@ -77,7 +77,7 @@ public sealed class StandingXrayPrint : IOTapTarget
     protected override void SendAway(IObject thing)
     {
         float x = child.Value!.Position.X;
-        OwnFloor.LetFallWhereFree(thing, Beside.Select(way => new Vector2(x + way, Bottom)));
+        OwnFloor.LetFall(thing, Beside.Select(way => new Vector2(x + way, Bottom)));
     }
 
     public override void OnChildRemoved(IEntity child)

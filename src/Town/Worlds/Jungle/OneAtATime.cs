@@ -27,7 +27,7 @@ public abstract class OneAtATime : IOTapTarget, IStartsAnew
     protected virtual bool IsBusy => Waiting != null;
 
     /// <summary>How far before it a thing comes down that has only been tapped.</summary>
-    protected virtual float StepOut => Holding.FirstRow;
+    protected virtual float StepOut => ComingDown.BeforeMachine;
 
     public override void Init()
     {

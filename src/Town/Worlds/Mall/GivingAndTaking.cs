@@ -6,7 +6,6 @@ namespace Wuvi.Worlds.Mall;
 static class GivingAndTaking
 {
     const string CoinGoesIn = "Arcade_insert coin in machine", OwedKey = "owed";
-    const int PlacesInTray = 5;
     const float MostCovered = 0.3f, AboveTray = 0.05f;
 
     /// <summary>Something else has not used it up a moment ago.</summary>
@@ -33,7 +32,7 @@ static class GivingAndTaking
         var tray = place.GetAbove<MachineTray>()!;
         var earlier = tray.Node.HeldObjects();
         var thing = machine.ProduceFresh(gift, (from ?? place).Position);
-        float x = thing.FreeX(tray, place.Position.X, earlier, PlacesInTray);
+        float x = thing.Beside(tray, place.Position.X, earlier);
         thing.Position = thing.PositionAfterSettingBottom(Math.Max(thing.Bottom, tray.Top + AboveTray)).SetX(x);
         foreach (var other in earlier.Where(other => other is { IsDestroyed: false, IsSelected: false } && IsCoveredBy(thing, other)))
             machine.LetFallBefore(other);

@@ -49,8 +49,6 @@ public sealed class IOMonsterBasket : IOBasket, IShuts, IPuzzleLock, IStartsAnew
         Parent == null && !IsSelected && thing is { HeldAt: not null } and not IInhabitant && !thing.ReachesBelow(Bottom)
         && thing.InteracteeCollider.Bounds.Centre.X is var x && x > Left && x < Right;
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     void BasketLidAnim(bool opens, bool atOnce = false)
     {
         shownFlag = opens;

@@ -53,6 +53,8 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
 
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => thing is DinoPuzzlePiece;
 
     /// <summary>It says no to a piece whose turn has not come.</summary>

@@ -1,5 +1,3 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Worlds.Playground;
 
 /// <summary>A tennis racket.</summary>

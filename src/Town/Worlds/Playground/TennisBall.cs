@@ -1,4 +1,3 @@
-using Wuvi.Core.Landings;
 using Wuvi.Kit.Toys;
 
 namespace Wuvi.Worlds.Playground;

@@ -1,6 +1,5 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
-using Wuvi.Core.Landings;
 
 namespace Wuvi.Worlds.Playground;
 

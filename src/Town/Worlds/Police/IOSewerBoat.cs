@@ -227,7 +227,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
         foreach (string guid in travellers)
         {
             if (room.gameplay.palette!.MoveIn(guid) is not { } someone) continue;
-            ground.LetFallWhereFree(someone, places);
+            ground.LetFall(someone, places);
             arrived.Add(someone);
             yield return Wait.Until(() => !someone.IsMoving);
         }

@@ -59,7 +59,7 @@ public sealed class Cooking_Gs : IOTapTarget
     {
         food.SetParent(this);
         food.LocalRotationLerped = 0;
-        food.MoveTo(SeatOf(food, FreeX(food)), isLocal: true);
+        food.MoveTo(SeatOf(food, XBesideOthers(food)), isLocal: true);
         Node.SpreadHeldObjects(grate.localZ);
         cookingAnim.Play(Cooking);
         iSystem.Audio.PlayOneShot(sound);
@@ -88,5 +88,5 @@ public sealed class Cooking_Gs : IOTapTarget
     Vector3 SeatOf(IObject food, float x) =>
         Node.ToLocal(food.PositionAfterSettingBottom(grate.Top + grate.localY).SetX(x)).SetZ(grate.localZ);
 
-    float FreeX(IObject food) => food.FreeX(grate, grate.NearestX(food), Node.HeldObjects().Concat(grate.Node.HeldObjects()), Places);
+    float XBesideOthers(IObject food) => food.Beside(grate, grate.NearestX(food), Node.HeldObjects().Concat(grate.Node.HeldObjects()));
 }

@@ -80,6 +80,8 @@ public sealed class IOExperimentMachine : IObject
         else AskForFlask();
     }
 
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => thing is IOFlask;
 
     public override bool Accepts(IObject thing) => true;
@@ -154,7 +156,7 @@ public sealed class IOExperimentMachine : IObject
     void LetFallBeside(IObject vessel)
     {
         var (ground, middle) = (OwnFloor, content.Node.Position.X);
-        ground.LetFallWhereFree(vessel, new[] { 0.3f, 0.9f }.SelectMany(row =>
+        ground.LetFall(vessel, new[] { 0.3f, 0.9f }.SelectMany(row =>
             new[] { -1, 1, -1.6f, 1.6f }.Select(side => new Vector2(middle + side * BesideMouth, ground.Top - row))));
     }
 

@@ -36,8 +36,6 @@ public sealed class Sledge_SSA : IObject
     /// <summary>What is let go over it would vanish behind it.</summary>
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     public void MoveWithDistance()
     {
         var (fixedEnd, free) = (rope.startpoint.Position.AsVector2(), rope.endpoint.Position.AsVector2());

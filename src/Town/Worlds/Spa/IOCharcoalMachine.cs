@@ -58,14 +58,12 @@ public sealed class IOCharcoalMachine : IOTapTarget, IEmits
     {
         bool burns = thing is not (IOSpaBottle or IOEssentialOil) && thing.OnDump();
         if (burns) iSystem.Audio.PlayOneShot(sizzleSound);
-        else this.SendInFront(thing);
+        else SendAway(thing);
         if (thing is IOEssentialOil oil) Emission(oil.waterColor);
         else Emission();
     }
 
     public override bool Obstructs(IObject thing) => thing.onReleaseFilter.IsMatch(id) && !thing.ReachesBelow(Bottom);
-
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
 
     /// <summary>More steam, for a while.</summary>
     public void Emission() => Change(IncreaseEmissionrate(particle.rate));

@@ -66,8 +66,6 @@ public sealed class IEBonFireCook : IObject
     /// <summary>Whatever it does not take lands before it: behind the flames nobody would find it.</summary>
     public override bool Obstructs(IObject thing) => !thing.IsGrownCharacter && !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     public Steps FireTheWoodLog()
     {
         SetFlames(fireEmmissionRate);

@@ -35,6 +35,13 @@ public sealed class LighthouseTests : IDisposable
         town.Restart().Expect("bread").OnTheFloor().At(1280, -100);
     }
 
+    /// <summary>Through the ceiling it had reached the next floor.</summary>
+    [Theory]
+    [InlineData("hat-rain", 75)]
+    [InlineData("levke", 100)]
+    public void What_is_let_go_near_the_ceiling_stays_on_its_storey(string thing, float y) =>
+        town.Drag(thing).To(800, y).Expect(thing).At(800, 920);
+
     [Fact]
     public void What_is_let_go_in_the_air_lands_on_the_floor_of_its_level_and_not_on_a_table_below_that() =>
         town.Look(1280, -1728).Drag("cookie").To(1500, -1700).Wait(1).Expect("cookie").OnTheFloor().At(1500, -1384);

@@ -97,7 +97,9 @@ public class CorridorTests
         town.Drag("dachshund-tail").Over(2690, 735).LetGo().Wait(0.8f).Expect("toy-console").Plays("anim1");
         town.WaitUntil(() => town.Expect("pull-dachshund").OnTheFloor().IsWithinReach());
         town.Expect("toy-console").Hides("half");
-        town.Restart().Expect("toy-console").Hides("half");
+        // Not on its table, where it was made.
+        town.Wait(2).KillAndRestart().Expect("pull-dachshund").OnTheFloor();
+        town.Expect("toy-console").Hides("half");
         Assert.Equal((1, 0), (town.HowMany("pull-dachshund"), town.HowMany("dachshund-tail")));
     }
 

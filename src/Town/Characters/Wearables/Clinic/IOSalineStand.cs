@@ -43,6 +43,10 @@ public sealed class IOSalineStand : IObject
         Get<Animator>()?.Play(drips ? "anim1" : "anim0");
     }
 
+    public override bool IsHolder => true;
+
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => thing is IOSalinePack;
 
     public override bool Accepts(IObject thing) => true;

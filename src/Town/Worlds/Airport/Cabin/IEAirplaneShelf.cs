@@ -3,8 +3,6 @@ namespace Wuvi.Worlds.Airport.Cabin;
 /// <summary>A bin over the plane's seats. Hand bags and what is meant for it can be stowed there.</summary>
 public sealed class IEAirplaneShelf : IOContainer
 {
-    const int Places = 5;
-
     /// <summary>In front of it. A tap into the open bin shuts it.</summary>
     [Own] public IOAnimatedDoor? flap;
 
@@ -16,7 +14,7 @@ public sealed class IEAirplaneShelf : IOContainer
     /// <summary>Beside what is there already, so that nothing is hidden.</summary>
     protected override void Receive(IObject thing)
     {
-        if (Child.Count > 0) thing.Position = thing.Position.SetX(thing.FreeX(this, thing.XWithin(Left, Right), Child, Places));
+        if (Child.Count > 0) thing.Position = thing.Position.SetX(thing.Beside(this, others: Child));
         base.Receive(thing);
     }
 

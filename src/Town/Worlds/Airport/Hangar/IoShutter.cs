@@ -64,7 +64,7 @@ public sealed class IoShutter : IOTapTarget
         if (hasJustParked && !iSystem.IsRestoring)
         {
             hasJustParked = false;
-            if (planeParent is { } holder) OwnFloor.StepOutFromBehind(holder);
+            if (planeParent is { } holder) OwnFloor.BringOutFromBehind(holder);
         }
         base.IUpdate();
     }
@@ -147,7 +147,7 @@ public sealed class IoShutter : IOTapTarget
             if (!Node.ActiveInTree) holder.Node.Destroy();
         }
         plane.Get<Animator>()?.Play("anim0");
-        OwnFloor.StepOutFromBehind(holder);
+        OwnFloor.BringOutFromBehind(holder);
         Turn(0);
         yield return Wait.Seconds(secondsAfter);
     }

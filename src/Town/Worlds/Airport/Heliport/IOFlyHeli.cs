@@ -134,7 +134,7 @@ public sealed class IOFlyHeli : IOTapTarget, IShuts, IRunsUntilStopped
     void Land()
     {
         heli.GoHome();
-        if (heli.Node.GetAbove<IOWrapper>() is { } all) OwnFloor.StepOutFromBehind(all);
+        if (heli.Node.GetAbove<IOWrapper>() is { } all) OwnFloor.BringOutFromBehind(all);
         state = 0;
         PlayOtherAnimation();
         audioS?.Stop();

@@ -197,7 +197,7 @@ public sealed class IOHangerButton : IOTapTarget, IRunsUntilStopped
 
     void MakeWay()
     {
-        if (instance?.Node.GetAbove<IOWrapper>() is { } all) OwnFloor.StepOutFromBehind(all);
+        if (instance?.Node.GetAbove<IOWrapper>() is { } all) OwnFloor.BringOutFromBehind(all);
     }
 
     void PlayHelicopter(string clip) => instance?.Get<Animator>()?.PlayIfItHas(clip);

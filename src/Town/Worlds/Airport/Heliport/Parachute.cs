@@ -12,7 +12,7 @@ public sealed class Parachute : Component, IUpdates
     {
         var room = someone.GetISystem()!;
         var ground = room.FloorAt(foot.Y);
-        foot.Y = ground.FootInSight(someone, foot.X, foot.Y);
+        foot.Y = new FreeFloor(someone, ground).FootAt(foot.X, foot.Y);
         var place = someone.PositionAfterSettingBottom(foot.Y).SetX(foot.X).SetZ(ground.GetZOrder(foot.Y));
         someone.Node.Position = place.SetY(room.scrollingListner.Top);
         someone.MoveTo(place, new LerpFunction(Easing.EaseOutQuad, Stage.TickSeconds / SecondsInTheAir) { OnFinish = Land });

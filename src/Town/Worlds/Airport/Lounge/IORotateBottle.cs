@@ -1,4 +1,3 @@
-using Wuvi.Core.Landings;
 using Wuvi.Kit.Liquids;
 
 namespace Wuvi.Worlds.Airport.Lounge;

@@ -75,7 +75,7 @@ public sealed class BoardingPlane : Portal
         BelongToScene(someone);
         (someone as IRestrictable)?.SetRestricted(false);
         var foot = Node.ToWorld(new(baseLine, 0)).AsVector2();
-        OwnFloor.LetFallWhereFree(someone, PlacesBeside.Select(place => foot + place * Apart * Vector2.UnitX));
+        OwnFloor.LetFall(someone, PlacesBeside.Select(place => foot + place * Apart * Vector2.UnitX));
         yield return Wait.Seconds(0.4f);
     }
 }

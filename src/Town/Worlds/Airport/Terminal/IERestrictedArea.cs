@@ -71,8 +71,8 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         if (thing is IRestrictable person) person.SetRestricted(true);
         else if (thing is IOLuggage) thing.LocalScaleLerped = new(SizeFarAway);
         // Behind the curtain everybody has a place already.
-        float x = places > 0 && !SceneBuilder.Instance.IsTravelling
-            ? thing.FreeX(this, thing.XWithin(Left, Right), Node.HeldObjects(), places) : thing.XWithin(Left, Right);
+        bool isBeside = places > 0 && !SceneBuilder.Instance.IsTravelling;
+        float x = isBeside ? thing.Beside(this, places: places) : thing.XWithin(Left, Right);
         float middle = MainCollider.Bounds.Centre.Y, foot = thing.Position.Y + thing.FinalBox.Bottom;
         foot = foot < Bottom ? middle : Math.Min(foot, middle);
         // In its own space, for it may be rolling.

@@ -75,8 +75,6 @@ public class IOConveyorBelt : IOTapTarget
 
     public override bool Obstructs(IObject thing) => !handleCharacterOnly && !Suits(thing) && !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing);
-
     public override void IUpdate()
     {
         base.IUpdate();
@@ -108,7 +106,7 @@ public class IOConveyorBelt : IOTapTarget
     /// <summary>The ordinary drop, onto whatever lies below.</summary>
     public void OnLanded(IObject thing) => thing.OnReleased();
 
-    public void LandOnNearBy(IObject thing) => OwnFloor.LetFallWhereFree(thing, Enumerable.Range(0, PlacesToLand)
+    public void LandOnNearBy(IObject thing) => OwnFloor.LetFall(thing, Enumerable.Range(0, PlacesToLand)
         .Select(_ => new Vector2(thing.Position.X + Stage.RandomBetween(-0.2f, 0.6f), Bottom - Stage.RandomBetween(0.3f, 1.6f))));
 
     public override void OnChildRemoved(IEntity child)

@@ -45,7 +45,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
     bool IsOpen => currentState == totalStates;
 
     /// <summary>Where what is let go against it comes down.</summary>
-    float FootOfFront => Math.Min(Bottom, OwnFloor.Top);
+    protected override float FootOfFront => Math.Min(Bottom, OwnFloor.Top);
 
     public override void Init()
     {
@@ -96,8 +96,6 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
     }
 
     public override bool Obstructs(IObject thing) => !IsOpen && !thing.ReachesBelow(FootOfFront);
-
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, FootOfFront);
 
     /// <summary>Switches what is behind it on or off, one tick later.</summary>
     public void EnableDisableInteraction(bool on)

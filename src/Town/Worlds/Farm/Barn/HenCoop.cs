@@ -47,6 +47,8 @@ public sealed class HenCoop : IObject
         owed = null;
     }
 
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => thing is IHen && surface.Suits(thing);
 
     public override bool Accepts(IObject thing) => door.CurrentState == 1 && surface.Accepts(thing);

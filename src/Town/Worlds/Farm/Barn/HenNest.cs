@@ -3,8 +3,6 @@ namespace Wuvi.Worlds.Farm.Barn;
 /// <summary>The place in the coop. Whoever was left there comes back with the room, and nobody has put her there anew.</summary>
 public sealed class HenNest : IEGroundSurface
 {
-    const int Places = 9;
-
     readonly Links<IObject> broughtBack = new();
 
     protected override void Receive(IObject thing)
@@ -20,7 +18,7 @@ public sealed class HenNest : IEGroundSurface
     }
 
     public override float NearestX(IObject thing) =>
-        iSystem.IsRestoring ? base.NearestX(thing) : thing.FreeX(this, base.NearestX(thing), Node.HeldObjects(), Places);
+        iSystem.IsRestoring ? base.NearestX(thing) : thing.Beside(this);
 
     internal bool HasBroughtBack(IObject thing) => broughtBack.Contains(thing);
 }

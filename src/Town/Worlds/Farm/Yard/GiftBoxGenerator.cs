@@ -53,7 +53,7 @@ public sealed class GiftBoxGenerator : IObject
     /// <summary>What it does not want lies before it, and not one thing on the other.</summary>
     public override bool Obstructs(IObject thing) => !thing.IsCharacter && !thing.ReachesBelow(OwnFloor.Top);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, OwnFloor.Top);
+    protected override float FootOfFront => OwnFloor.Top;
 
     protected override void Receive(IObject thing)
     {

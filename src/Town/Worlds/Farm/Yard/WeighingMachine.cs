@@ -64,7 +64,7 @@ public sealed class WeighingMachine : IOTapTarget
     {
         thing.SetParent(this);
         var landing = thing.ReachesBelow(Pan) ? new(Easing.Linear, SlideStep) : LerpFunction.GetGroundHitFunction();
-        thing.MoveTo(SeatOf(thing, thing.FreeX(this, NearestX(thing), Node.HeldObjects(), Places)), landing, isLocal: true);
+        thing.MoveTo(SeatOf(thing, thing.Beside(this, NearestX(thing))), landing, isLocal: true);
         Spread();
     }
 

@@ -45,6 +45,6 @@ public sealed class Skateboard : IOSkateBoard
             rider.SetCharacterAnimation(tricks.GetRandomElement(), SecondsOfTrick);
         yield return Wait.Until(() => !IsMoving);
         // It may have rolled behind a car.
-        if (!IsSelected && Parent == null) ground.StepOutOfHiding(this);
+        if (!IsSelected && Parent == null) ground.BringIntoSight(this);
     }
 }

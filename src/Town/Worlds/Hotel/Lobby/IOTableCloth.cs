@@ -69,14 +69,14 @@ public sealed class IOTableCloth : IOSimple
     {
         cloth.SetParent(null);
         cloth.Position = cloth.PositionAfterSettingBottom(Top).SetX(MainCollider.Bounds.Centre.X);
-        if (isTable) this.LetFallBefore(cloth, BeforeFoot);
+        if (isTable) this.LetFallBefore(cloth, Bottom - BeforeFoot);
         else
         {
             // Not beyond the room's end, and down onto the floor when it is there.
             var ground = OwnFloor;
             float x = Math.Min(cloth.Position.X + ToTheRight, ground.rightLimit - cloth.Width);
             var flight = new LerpFunction(Easing.Linear, 2 * Stage.TickSeconds);
-            flight.OnFinish += thrown => this.LetFallBefore(thrown, 0);
+            flight.OnFinish += thrown => this.LetFallBefore(thrown, Bottom);
             cloth.MoveTo(new(x, cloth.Position.Y, ground.GetZOrder(ground.Bottom)), flight);
         }
         iSystem.Audio.PlayOneShot(clothDropSound);

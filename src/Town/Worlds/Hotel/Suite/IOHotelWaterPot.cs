@@ -69,7 +69,7 @@ public sealed class IOHotelWaterPot : IOSimple
     {
         bool isLetGo = HeldAt != null;
         base.OnReleased();
-        if (isLetGo && Parent == null && iSystem.Things.Find(IsBehind) is { } plant) plant.SendInFront(this);
+        if (isLetGo && Parent == null && iSystem.Things.Find(IsBehind) is { } plant) plant.LetFallBefore(this);
     }
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);

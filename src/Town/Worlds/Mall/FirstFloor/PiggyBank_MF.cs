@@ -86,7 +86,7 @@ public sealed class PiggyBank_MF : IOTapTarget, IStartsAnew
             breakPigAnim.Play(Whole);
             iSystem.Audio.PlayOneShot(goldenPigSound);
         }
-        this.SendInFront(thing);
+        base.SendAway(thing);
     }
 
     /// <summary>For the hammer. Only a full one breaks.</summary>

@@ -2,8 +2,6 @@ namespace Wuvi.Worlds.Mall.FirstFloor;
 
 static class SettingOut
 {
-    const int Places = 7;
-
     /// <summary>
     /// What a machine has made comes down at that node. On a shelf it finds a free place, and before a full one it lands on the floor.
     /// </summary>
@@ -17,7 +15,7 @@ static class SettingOut
                 shelf.LetFallBefore(thing);
                 return;
             }
-            thing.Position = thing.PositionAfterSettingBottom(shelf.Top + 0.1f).SetX(thing.FreeX(shelf, thing.Position.X, others, Places));
+            thing.Position = thing.PositionAfterSettingBottom(shelf.Top + 0.1f).SetX(thing.Beside(shelf));
         }
         thing.OnReleased();
         thing.Squash(-3);

@@ -43,6 +43,8 @@ public sealed class Tshirt_MSF : BodyWear
         foreach (string sprite in Colours.SelectMany(SpritesIn)) needs.AddByGuid(sprite);
     }
 
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => thing is Tshirt_MSF;
 
     /// <summary>Only the child mixes them: one that comes back by itself hangs there again.</summary>

@@ -32,8 +32,7 @@ public class IOGifts : IOSimple
 
     protected virtual Vector3 SeatOf(IObject thing)
     {
-        var seat = thing.PositionAfterSettingBottom(Position.Y)
-            .SetX(thing.FreeX(this, thing.XWithin(Left, Right), Others(thing), places: 5));
+        var seat = thing.PositionAfterSettingBottom(Position.Y).SetX(thing.Beside(this));
         return Node.ToLocal(seat).SetZ(baseLine.Z - Others(thing).Count() * 0.001f);
     }
 

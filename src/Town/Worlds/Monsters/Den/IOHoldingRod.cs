@@ -34,7 +34,7 @@ public sealed class IOHoldingRod : IOSimple
     void Hang(IObject towel, bool atOnce)
     {
         towel.SetParent(this);
-        float x = towel.FreeX(this, towel.XWithin(Left, Right), Node.HeldObjects(), places: 7);
+        float x = towel.Beside(this);
         var place = towel.PositionAfterSettingBottom(Position.Y - LengthOfTowels).SetX(x);
         towel.GlideOnto(Node.ToLocal(place).SetZ(-Units.LayerDepth / 2), atOnce);
         Node.SpreadHeldObjects(-Units.LayerDepth / 2);

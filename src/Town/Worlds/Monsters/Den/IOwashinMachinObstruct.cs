@@ -8,7 +8,7 @@ public sealed class IOwashinMachinObstruct : IOTapTarget
 
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 
-    protected override void SendAway(IObject thing) => this.SendInFront(thing, Bottom);
+    protected override float FootOfFront => Bottom;
 
     /// <summary>For clips' events.</summary>
     public void PlayAnimationSound(string key)

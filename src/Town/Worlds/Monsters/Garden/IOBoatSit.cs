@@ -1,5 +1,3 @@
-using Wuvi.Core.Landings;
-
 namespace Wuvi.Worlds.Monsters.Garden;
 
 /// <summary>The seat of a boat, for one person. Whoever finds it taken, and every mere thing, is sent ashore.</summary>
@@ -12,9 +10,5 @@ public sealed class IOBoatSit : IOChair
 
     public override bool Obstructs(IObject thing) => thing != child.Value && !thing.ReachesBelow(OnExitHere.Position.Y);
 
-    protected override void SendAway(IObject thing)
-    {
-        var shore = OnExitHere.Position;
-        thing.DropTo(shore.Y, OwnFloor.GetZOrder(shore.Y), thing.XBesideOthers(shore.X, shore.Y));
-    }
+    protected override void SendAway(IObject thing) => OwnFloor.LetFall(thing, OnExitHere.Position.AsVector2());
 }

@@ -1,4 +1,3 @@
-using Wuvi.Core.Landings;
 using Wuvi.Kit.Holders;
 using Wuvi.Kit.Liquids;
 

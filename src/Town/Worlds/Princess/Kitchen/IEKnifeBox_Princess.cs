@@ -8,11 +8,11 @@ public class IEKnifeBox_Princess : IEStand_Princess
     public override void PutBack(IObject thing)
     {
         base.PutBack(thing);
-        thing.Node.Position = thing.Node.Position.SetX(FreeXOf(thing));
+        thing.Node.Position = thing.Node.Position.SetX(XBesideOthers(thing));
     }
 
     /// <summary>The nearest slot that is empty.</summary>
-    protected override float FreeXOf(IObject thing)
+    protected override float XBesideOthers(IObject thing)
     {
         float reach = Width * placementRange, step = reach / Math.Max(1, places - 1), first = MainCollider.Bounds.Centre.X - reach / 2;
         var others = Node.HeldObjects().FindAll(other => other != thing);

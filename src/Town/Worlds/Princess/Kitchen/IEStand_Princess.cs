@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Princess.Kitchen;
 /// <summary>A rack on which things of one kind hang or stand side by side, empty and at the angle that is theirs there.</summary>
 public abstract class IEStand_Princess : IETableShelf_Princess
 {
-    const int Turns = 10, StepsToNextPlace = 4;
+    const int Turns = 10;
     const float ShareOfTheWay = 0.2f;
 
     /// <summary>How many things have room on it. Each goes to where it is let go, or else beside the others.</summary>
@@ -39,7 +39,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
     {
         thing.SetParent(this);
         Run(Rotate(thing as IORotatingObj_Princess));
-        thing.MoveTo(PlaceOf(thing, FreeXOf(thing)), isLocal: true);
+        thing.MoveTo(PlaceOf(thing, XBesideOthers(thing)), isLocal: true);
         Node.SpreadHeldObjects(localZ);
     }
 
@@ -56,13 +56,13 @@ public abstract class IEStand_Princess : IETableShelf_Princess
     }
 
     /// <summary>The nearest x at which it hides none of the others.</summary>
-    protected virtual float FreeXOf(IObject thing)
+    protected virtual float XBesideOthers(IObject thing)
     {
         // Carried, a ladle is level, and would need far more room than it does hanging.
         var hung = thing as IORotatingObj_Princess;
         float carried = hung?.Turn ?? 0;
         hung?.Turn = hung.startRot;
-        float x = thing.FreeX(this, thing.XWithin(Left, Right), Node.HeldObjects(), StepsToNextPlace * (places - 1) + 1);
+        float x = thing.Beside(this);
         hung?.Turn = carried;
         return x;
     }

@@ -1,0 +1,83 @@
+namespace Wuvi.Core.Landings;
+
+/// <summary>How things come down on the floor: each where a finger finds it, and where it hides nothing.</summary>
+public static class ComingDown
+{
+    /// <summary>How far before a machine its things come down; and how far before other furniture what that does not take.</summary>
+    public const float BeforeMachine = 0.9f, BeforeFurniture = 0.4f;
+
+    /// <summary>How much nearer than furniture a thing lies at its foot: some have a front that is 1 nearer than their middle.</summary>
+    const float BeforeHull = 1.01f;
+
+    /// <summary>A seat at the floor's far edge may have its feet drawn so far beyond that.</summary>
+    const float NearlyOnTheFloor = 0.15f;
+
+    /// <summary>The longest step out of half sight.</summary>
+    const float LongestStep = 0.6f;
+
+    /// <summary>Places before a machine, in widths of the thing to the left and right, and how far before the first row.</summary>
+    static readonly float[] Columns = [0, 1.15f, -1.15f, 2.3f, -2.3f, 3.45f, -3.45f], Rows = [0, 1.1f];
+
+    /// <summary>It comes down there, or at the best of several places. They are those of its foot.</summary>
+    public static void LetFall(this IEMainGround floor, IObject thing, params IEnumerable<Vector2> places) =>
+        LetFall(floor, thing, float.PositiveInfinity, places);
+
+    /// <summary>It comes down at that height, straight below it or at that x.</summary>
+    public static void LetFall(this IEMainGround floor, IObject thing, float foot, float? x = null) =>
+        floor.LetFall(thing, new Vector2(x ?? thing.Position.X, foot));
+
+    /// <summary>A machine gives a thing: it comes down on a free place before that.</summary>
+    /// <param name="foot">The height of the first row; left out, well before the machine's foot.</param>
+    public static void LetFallBefore(this IEntity machine, IObject thing, float? foot = null)
+    {
+        float first = foot ?? Math.Min(machine.Bottom, machine.OwnFloor.Top) - BeforeMachine;
+        ComeBefore(machine, thing,
+            Rows.SelectMany(row => Columns.Select(column => new Vector2(thing.Position.X + column * thing.Width, first - row))));
+    }
+
+    /// <summary>Furniture does not take a thing: it comes straight down before that, or stays lower if it is.</summary>
+    public static void TurnAway(this IEntity furniture, IObject thing, float foot) =>
+        ComeBefore(furniture, thing, [new(thing.Position.X, Math.Min(foot, thing.Bottom))]);
+
+    /// <summary>What lies on the floor comes before whatever hides it, and beside what it hides itself.</summary>
+    public static void BringIntoSight(this IEMainGround floor, IObject thing)
+    {
+        var free = new FreeFloor(thing, floor);
+        float x = thing.Position.X, foot = Math.Min(thing.Bottom, floor.Top), inSight = free.FootAt(x, foot);
+        bool isHidden = IsCutInHalf(floor, thing) || thing.HiderAt(x, foot, thing.Position.Z) != null;
+        // Somebody is seen well enough behind a table. Nobody aims at the narrow strip behind a cupboard.
+        if (isHidden || (!thing.IsCharacter && foot - inSight <= LongestStep)) foot = inSight;
+        float aside = free.XAside(x, foot);
+        if (foot < thing.Bottom || aside != x) thing.DropTo(foot, floor.GetZOrder(foot), aside);
+    }
+
+    /// <summary>For a vehicle that is back in its place: whatever has come there meanwhile must not vanish behind it.</summary>
+    public static void BringOutFromBehind(this IEMainGround floor, IEntity vehicle)
+    {
+        foreach (var thing in vehicle.GetISystem()!.Things
+            .Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(vehicle))) floor.BringIntoSight(thing);
+    }
+
+    static void ComeBefore(IEntity furniture, IObject thing, IEnumerable<Vector2> places)
+    {
+        var (floor, height, nearest) = (furniture.OwnFloor, places.First().Y, furniture.Node.Position.Z - BeforeHull);
+        thing.SetParent(null);
+        // On a stage there is no floor to lie on, but the chair that stands there has a foot.
+        if (height > floor.Top + NearlyOnTheFloor) thing.DropTo(height, nearest);
+        else LetFall(floor, thing, nearest, places);
+    }
+
+    static void LetFall(IEMainGround floor, IObject thing, float nearest, IEnumerable<Vector2> places)
+    {
+        floor.GetISystem()!.SaveSoon();
+        var free = new FreeFloor(thing, floor, nearest);
+        var place = free.Nearest(places);
+        // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
+        thing.DropTo(Math.Max(place.Y, floor.bottomLimit), free.DepthAt(place.Y), place.X);
+    }
+
+    /// <summary>Her feet are before a stand, and its front would be drawn over the rest of her.</summary>
+    static bool IsCutInHalf(IEMainGround floor, IObject somebody) => somebody is IInhabitant
+        && floor.GetISystem()!.Node.GetImmediateIEntities<IOWrapper>().Any(piece => piece.Bottom > somebody.Bottom + Collider.Slack
+            && piece.FrontOver(somebody.MainCollider.Bounds) < floor.GetZOrder(somebody.Bottom));
+}
