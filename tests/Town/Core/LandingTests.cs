@@ -18,7 +18,7 @@ public class LandingTests
         // Onto the face of whoever stood below the shelf.
         "open all; drag mask-elephant 3955 578 -> mask-elephant in mask-shelf/top: is let go on",
         // Past it, to the foot of the wall.
-        "use mouse; drag duck 1757 770 -> duck in elephant-basin: comes first to")]
+        "use mouse; drag duck 1757 770 -> duck in elephant-basin: is let go above")]
     [InlineData("police/sewer",
         // Onto the head of whoever sat beside the shelf.
         "open all; use mouse; drag hat-pirate 3470 677 -> hat-pirate in tool-shelf/top: is let go on",
@@ -36,7 +36,7 @@ public class LandingTests
         // To the foot of the shelf on which the bowl stands, for a fin looked out of that.
         "drag goldfish 3456 599 -> goldfish in fish-bowl: is let go on",
         // Beside the flames.
-        "drag pan 1283 520 -> pan in stove/burnerRight: comes first to",
+        "drag pan 1283 520 -> pan in stove/burnerRight: is let go above",
         "drag fried-egg 1330 600 -> fried-egg in stove/burnerRight/pan: is let go above",
         "drag pan 1884 1130; drag pan 1283 727 -> pan in stove/burnerRight: is let go on",
         // Behind the footstool.
@@ -77,16 +77,16 @@ public class LandingTests
         // Beside the flames.
         "use mouse; drag pan 4287 515 -> pan in stove/burnerRight: is let go above")]
     // Into the niche inside the stove.
-    [InlineData("restaurant/kitchen", "use mouse; drag pan 2876 523 -> pan in pot-stove/burner: comes first to")]
+    [InlineData("restaurant/kitchen", "use mouse; drag pan 2876 523 -> pan in pot-stove/burner: is let go above")]
     // Past it, or beside the coals.
-    [InlineData("garden/pond", "use mouse; drag pan 2792 900 -> pan in campfire/left: comes first to")]
-    [InlineData("apartment/roof", "use mouse; drag patty 2480 530 -> patty in barbecue/left: comes first to")]
+    [InlineData("garden/pond", "use mouse; drag pan 2792 900 -> pan in campfire/left: is let go above")]
+    [InlineData("apartment/roof", "use mouse; drag patty 2480 530 -> patty in barbecue/left: is let go above")]
     [InlineData("monsters/garden", "use mouse; drag slime-bun 3087 690 -> slime-bun in tooth-fire/right: is let go above")]
     [InlineData("apartment/bedroom", "use mouse; drag bomb-star 5790 480 -> bomb-star is gone: is let go above")]
     [InlineData("hotel/lobby", "use mouse; drag duck 2312 760 -> duck in wading-basin: is let go above")]
     [InlineData("spa/baths",
-        "use mouse; drag beach-ball 2300 235 -> beach-ball in pool: is let go above", "drag duck 3150 500 -> duck in tub: comes first to")]
-    [InlineData("supermarket/shop", "use mouse; drag cake 4570 480 -> cake in till-ring: comes first to")]
+        "use mouse; drag beach-ball 2300 235 -> beach-ball in pool: is let go above", "drag duck 3150 500 -> duck in tub: is let go above")]
+    [InlineData("supermarket/shop", "use mouse; drag cake 4570 480 -> cake in till-ring: is let go above")]
     // Before the television whose cupboard that is.
     [InlineData("apartment/living-room", "use mouse; press 690 995; move 1720 810; let go -> cup in tv/right: stays above")]
     [InlineData("mall/first-floor",
@@ -163,6 +163,11 @@ public class LandingTests
     [InlineData("apartment/kitchen", "use mouse; drag kettle 1600 1120; tap kettle -> kettle is loose: was only touched on")]
     [InlineData("beach/harbour", "use mouse; look 4096; press 1171 796; move 1126 811; let go -> toy-boat in basin/water: floats in")]
     [InlineData("own-room/reef", "use mouse; look 1536; press 806 847; move 553 607; let go -> goldfish in aquarium: has not left")]
+    // A part of a machine that nobody else may have. "return" is the next visit.
+    [InlineData("bank/vault",
+        "tap key-blue; wait 1 -> key-blue is home: was only touched at", "drag key-blue 4300 1100 -> key-blue is home: goes home to",
+        "drag key-blue key-locker/blue -> key-blue in key-locker/blue: belongs to", "return -> key-blue is home: is at home in")]
+    [InlineData("arcade/big-top", "drag poster-seal 2000 400; return -> poster-seal hangs: is again on")]
     // Behind the sofa, beside a mouth that had opened.
     [InlineData("haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go -> cocoa is gone: was held near")]
     public void What_is_let_go_lands_where_it_is_meant_to(string room, params string[] lines)
@@ -176,13 +181,16 @@ public class LandingTests
             town.LogLines.Clear();
             try
             {
-                Script.Play(town, parts[0]);
+                foreach (var (visit, words) in parts[0].Split("return").Index())
+                    Script.Play(visit == 0 ? town : town.Restart(), words);
                 string thing = told[0].Split(' ')[0];
                 _ = told[0].Split(' ') switch
                 {
                     [_, "in", var holder] => town.Expect(thing).In(holder),
                     [_, "is", "gone"] => town.Expect(thing).IsGone(),
                     [_, "is", "loose" or "refused"] => town.Expect(thing).OnTheFloor(),
+                    [_, "is", "home"] when town.Find<IObject>(thing).AsLoosePart!.IsInPlace => town.Expect(thing),
+                    [_, "hangs"] when town.Find<IObject>(thing) is { Parent: null } hung && hung.Bottom > hung.OwnFloor.Top => town.Expect(thing),
                     _ => throw new PlayException($"\"{told[0]}\" says nothing"),
                 };
                 town.Heard(Refusal.Sound, times: told[0].EndsWith("refused") ? 1 : 0);

@@ -40,6 +40,20 @@ public class RecipeTests
         Assert.Single(town.Things);
     }
 
+    [Fact]
+    public void What_hops_onto_its_counterpart_by_itself_is_merged_with_that_too()
+    {
+        using var town = Fixtures.OpenRoom(
+            """
+                "things": [{ "is": "food/milk", "at": [900, 1150], "IOSimple": { "mergerID": "MILK" } },
+                           { "is": "food/banana", "at": [300, 1050], "IOSimple": { "mergerID": "BANANA" } }]
+                """,
+            ("kit/merges.json",
+                """{ "MergerScriptable": { "mergerItems": [{ "A": "MILK", "B": "BANANA", "path": "food/yoghurt.json" }] } }"""));
+        // Let go below the picture, it has not touched that yet.
+        town.Drag("banana").To(900, 1300).Expect("yoghurt").IsWithinReach();
+    }
+
     [Theory]
     [InlineData(Fixtures.Roof, "patty", "bun", "burger", "barbecue/side")]
     [InlineData(Fixtures.Roof, "sausage-cooked", "roll", "hot-dog", "picnic-table")]

@@ -19,8 +19,13 @@ public static class ComingDown
     static readonly float[] Columns = [0, 1.15f, -1.15f, 2.3f, -2.3f, 3.45f, -3.45f], Rows = [0, 1.1f];
 
     /// <summary>It comes down there, or at the best of several places. They are those of its foot.</summary>
-    public static void LetFall(this IEMainGround floor, IObject thing, params IEnumerable<Vector2> places) =>
-        LetFall(floor, thing, float.PositiveInfinity, places);
+    public static void LetFall(this IEMainGround floor, IObject thing, params IEnumerable<Vector2> places)
+    {
+        floor.GetISystem()!.SaveSoon();
+        var place = new FreeFloor(thing, floor).Nearest(places);
+        // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
+        thing.DropTo(Math.Max(place.Y, floor.bottomLimit), floor.GetZOrder(place.Y), place.X);
+    }
 
     /// <summary>It comes down at that height, straight below it or at that x.</summary>
     public static void LetFall(this IEMainGround floor, IObject thing, float foot, float? x = null) =>
@@ -31,13 +36,25 @@ public static class ComingDown
     public static void LetFallBefore(this IEntity machine, IObject thing, float? foot = null)
     {
         float first = foot ?? Math.Min(machine.Bottom, machine.OwnFloor.Top) - BeforeMachine;
-        ComeBefore(machine, thing,
+        thing.SetParent(null);
+        machine.OwnFloor.LetFall(thing,
             Rows.SelectMany(row => Columns.Select(column => new Vector2(thing.Position.X + column * thing.Width, first - row))));
     }
 
     /// <summary>Furniture does not take a thing: it comes straight down before that, or stays lower if it is.</summary>
-    public static void TurnAway(this IEntity furniture, IObject thing, float foot) =>
-        ComeBefore(furniture, thing, [new(thing.Position.X, Math.Min(foot, thing.Bottom))]);
+    public static void TurnAway(this IEntity furniture, IObject thing, float foot)
+    {
+        var (floor, x) = (furniture.OwnFloor, thing.Position.X);
+        var free = new FreeFloor(thing, floor, furniture.Node.Position.Z - BeforeHull);
+        foot = Math.Min(foot, thing.Bottom);
+        // On a stage there is no floor to lie on, but the chair that stands there has a foot.
+        if (foot < floor.Top + NearlyOnTheFloor)
+        {
+            foot = Math.Clamp(foot, floor.bottomLimit, floor.Top);
+            if (thing.HiderAt(x, foot, free.DepthAt(foot)) != null) foot = free.FootAt(x, foot);
+        }
+        thing.DropTo(foot, free.DepthAt(foot), free.XAside(x, foot));
+    }
 
     /// <summary>What lies on the floor comes before whatever hides it, and beside what it hides itself.</summary>
     public static void BringIntoSight(this IEMainGround floor, IObject thing)
@@ -56,24 +73,6 @@ public static class ComingDown
     {
         foreach (var thing in vehicle.GetISystem()!.Things
             .Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(vehicle))) floor.BringIntoSight(thing);
-    }
-
-    static void ComeBefore(IEntity furniture, IObject thing, IEnumerable<Vector2> places)
-    {
-        var (floor, height, nearest) = (furniture.OwnFloor, places.First().Y, furniture.Node.Position.Z - BeforeHull);
-        thing.SetParent(null);
-        // On a stage there is no floor to lie on, but the chair that stands there has a foot.
-        if (height > floor.Top + NearlyOnTheFloor) thing.DropTo(height, nearest);
-        else LetFall(floor, thing, nearest, places);
-    }
-
-    static void LetFall(IEMainGround floor, IObject thing, float nearest, IEnumerable<Vector2> places)
-    {
-        floor.GetISystem()!.SaveSoon();
-        var free = new FreeFloor(thing, floor, nearest);
-        var place = free.Nearest(places);
-        // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
-        thing.DropTo(Math.Max(place.Y, floor.bottomLimit), free.DepthAt(place.Y), place.X);
     }
 
     /// <summary>Her feet are before a stand, and its front would be drawn over the rest of her.</summary>

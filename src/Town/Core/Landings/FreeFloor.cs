@@ -88,8 +88,9 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
             .FirstOrDefault(place => !others.Exists(other => thing.Hides(Sight.PlaceOf(thing, place, foot), other)), x);
     }
 
-    /// <summary>On the floor, also in a seat or a pit there; but not on a shelf behind it.</summary>
+    /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it.</summary>
     bool IsBeside(IObject other) => other != thing && other is { IsSelected: false, TouchCollider.IsLive: true }
         && other.IsCharacter == thing.IsCharacter
-        && (other.Parent is null or IOChair || other is IInhabitant || other.Bottom < floor.Top);
+        && (other.Parent is null or IOChair || other is IInhabitant
+            || (other.Parent is not (IEGroundSurface or IOContainer) && other.Bottom < floor.Top));
 }

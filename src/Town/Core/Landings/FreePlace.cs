@@ -12,10 +12,13 @@ public static class FreePlace
     /// <summary>How much of the width and of the height of what stands there a new thing may hide.</summary>
     const float MostHidden = 0.5f;
 
-    /// <summary>How far a thing goes to be seen at one more of its nine points, or not to hide another.</summary>
+    /// <summary>How far a thing goes to be seen at one more of its nine points.</summary>
     const float WorthOnePoint = 1.5f;
 
-    /// <summary>How many of the nine points must be free: otherwise a board takes nothing new.</summary>
+    /// <summary>Not to hide another is worth so many points.</summary>
+    const int WorthOfAnother = 3;
+
+    /// <summary>How many of the nine points must be free of what a child cannot carry away; of all else one will do.</summary>
     const int Least = 3;
 
     /// <summary>How much of a thing may jut out over the end of a board.</summary>
@@ -33,7 +36,9 @@ public static class FreePlace
     /// <summary>Wherever it stood on that board, it would be behind something. People and doors are soon out of the way.</summary>
     public static bool IsLostOn(this IObject thing, IEntity holder)
     {
-        return holder is IEGroundSurface { Aim: not Aim.Into } and not IEGround && thing.BestAlong(holder, Stays).PointsInSight < Least;
+        return holder is IEGroundSurface { Aim: not Aim.Into } and not IEGround
+            && (thing.BestAlong(holder, other => other.IsStatic && Stays(other)).PointsInSight < Least
+                || thing.BestAlong(holder, Stays).PointsInSight == 0);
 
         bool Stays(IObject other) =>
             other is not IOAnimatedDoor && other.Node.GetAbove<IInhabitant>() == null && !holder.Node.IsWithin(other.Node);
@@ -87,26 +92,23 @@ public static class FreePlace
         float foot = board == null ? Math.Clamp(thing.Bottom, holder.Bottom, holder.Top) : board.Top + board.localY,
             depth = holder.Node.Position.Z + (board?.DepthFor(thing) ?? 0);
         var area = new Bounds(new(holder.Left - box.Size.X, foot), new(holder.Right + box.Size.X, foot + box.Size.Y));
-        var before = Sight.ScreensBefore(thing, depth, area, holder)
-            // What is put into a basket is behind its front.
-            .FindAll(screen => counts(screen.Owner) && (board != null || !IsPartOf(screen.Owner.Node, holder.Node)));
+        // What is put into a basket is behind its front. On a board small things stand before large ones.
+        var before = Sight.ScreensBefore(thing, depth, area, holder).FindAll(screen => counts(screen.Owner)
+            && (board == null ? !IsPartOf(screen.Owner.Node, holder.Node) : screen.Owner.Parent != board));
         List<IObject> others = board == null ? [] : thing.GetISystem()!.Objects.FindAll(other => counts(other) && StandsOn(board, other));
-        // On a board small things stand before large ones.
         before.AddRange(others.FindAll(IsSmaller).Select(other => new Sight.Screen(other, null)));
         var behind = others.FindAll(other => !IsSmaller(other)).ConvertAll(AtRest);
-        if (PointsInSight(thing.Position.X) >= Sight.Enough) return here;
+        if (PointsInSight(thing.Position.X) >= Sight.Enough && Hidden(thing.Position.X) == 0) return here;
 
         float own = thing.XWithin(holder.Left, holder.Right, Overhang), jutting = box.Size.X * Overhang + Collider.Slack;
         return Enumerable.Range(0, (int)(holder.Width / Step) + 1).SelectMany(step => (float[])[own - step * Step, own + step * Step])
             .Where(x => x + box.Left >= holder.Left - jutting && x + box.Right <= holder.Right + jutting)
             .Append(thing.Position.X).Select(x => (X: x, PointsInSight: PointsInSight(x)))
-            .MaxBy(place => place.PointsInSight - Math.Abs(place.X - own) / WorthOnePoint);
+            .MaxBy(place => place.PointsInSight - WorthOfAnother * Hidden(place.X) - Math.Abs(place.X - own) / WorthOnePoint);
 
-        int PointsInSight(float x)
-        {
-            var place = Sight.PlaceOf(thing, x, foot);
-            return Sight.PointsInSight(before, place) - (behind.Exists(other => thing.Hides(place, other)) ? 1 : 0);
-        }
+        int PointsInSight(float x) => Sight.PointsInSight(before, Sight.PlaceOf(thing, x, foot));
+
+        int Hidden(float x) => behind.Count(other => thing.Hides(Sight.PlaceOf(thing, x, foot), other));
 
         static bool IsPartOf(Node one, Node other) => one.IsWithin(other) || other.IsWithin(one);
 
@@ -114,7 +116,8 @@ public static class FreePlace
         bool StandsOn(IEGroundSurface board, IObject other) => other != thing && !other.Node.IsWithin(thing.Node)
             && other is { IsLoose: true, IsSelected: false, TouchCollider.IsLive: true }
             && (other.Parent == board
-                || (other.Position.Z >= depth && other.Position.Z < depth + DepthOfBoard && Boards.IsOn(other, board)));
+                || (other.Parent is null or IOChair && other.Position.Z >= depth && other.Position.Z < depth + DepthOfBoard
+                    && Boards.IsOn(other, board)));
 
         bool IsSmaller(IObject other) => other.Parent == board && other.Bulk() < thing.Bulk();
     }

@@ -22,9 +22,10 @@ public sealed partial class Release
     IEnumerable<IEntity> BoardAbove(IEntity met) =>
         met is IEGroundSurface board && thing.ReachesBelow(board.Bottom) && thing.IsMeantFor(board) ? [board] : [];
 
-    /// <summary>What stands at least a unit before that furniture, and would catch the thing.</summary>
+    /// <summary>The boards and, right below it, the bowls that stand at least a unit before that furniture.</summary>
     IEnumerable<IEntity> StandingBefore(IEntity furniture) => !thing.IsCarried || furniture is not (IOWrapper or IOChair) ? []
-        : thing.EntitiesBelow(Middle.X).Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1 && IsCaughtBy(entity));
+        : thing.EntitiesBelow(Middle.X).Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1 && IsCaughtBy(entity)
+            && (Boards.IsSurface(entity) || (entity.Aim == Aim.Into && thing.Bottom < entity.Top + entity.CatchHeight)));
 
     /// <summary>The seat at the thing's middle, and those of the same sofa, when it touches another one first.</summary>
     IEnumerable<IEntity> SeatsBeside(IEntity met)

@@ -99,10 +99,11 @@ public sealed partial class Release
             if (!thing.IsCarried) return [];
             // A person is touched by her legs only, and seen as a whole.
             var (feet, body) = (new Vector2(thing.Position.X, thing.Bottom + Collider.Slack), thing.MainCollider.Bounds.Centre);
+            var around = thing.GetCastedInteractors()
+                .Where(entity => entity.MainCollider.Bounds.Contains(body) && !thing.StandsBefore(entity));
+            var pointedAt = thing.EntitiesAt(thing.HeldAt!.Value).Where(entity => entity.Aim != Aim.None);
             return thing.EntitiesAt(feet).Union(thing.EntitiesAt(feet - Vector2.UnitY * AboveStep).OfType<IECounterStandingSurface>())
-                .Union(thing.GetCastedInteractors()
-                .Where(entity => entity.MainCollider.Bounds.Contains(body) && !thing.StandsBefore(entity))
-                .Concat(thing.EntitiesAt(thing.HeldAt!.Value)).Where(entity => entity.Height > thing.Height / 2));
+                .Union(around.Concat(pointedAt).Where(entity => entity.Height > thing.Height / 2));
         }
     }
 

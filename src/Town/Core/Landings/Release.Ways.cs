@@ -35,8 +35,6 @@ public sealed partial class Release
 
     Landing? Float(string rule, IEntity water) => new(rule, Fate.Stays, water, () => ((IWater)water).Release(thing));
 
-    Landing? Stay(string rule, IEntity entity) => new(rule, Fate.Stays, entity, () => { });
-
     Landing? StayThere(string rule, IEntity entity) => new(rule, Fate.Stays, entity, thing.StayWhereItWasTouched);
 
     Landing? StayHome(string rule, IEntity part) => new(rule, Fate.Stays, Home, () => { });

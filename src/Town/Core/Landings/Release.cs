@@ -66,13 +66,12 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
     ];
 
     /// <summary>
-    /// A room that opens comes back as it was: what had a holder stays with it, what stood on the floor stays there, and the rest only
-    /// comes down onto grounds and surfaces, never into a basket that happens to be behind it.
+    /// A room that opens comes back as it was: what stood on the floor stays there, and the rest only comes down onto grounds and surfaces,
+    /// never into a basket that happens to be behind it.
     /// </summary>
     Rule[] AfterAVisit =>
     [
         .. OfAPart,
-        new("is still in", () => [thing.Parent], Stay),
         new("is again on", () => floor.Bears(thing) ? [] : BearersAgain, FallFrom, Touch),
         new("lies again on", () => [floor], Lie),
     ];

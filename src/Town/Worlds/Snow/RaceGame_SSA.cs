@@ -44,6 +44,7 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
     {
         (id, isStatic) = (ID.BAG, true);
         skatingSpeed.AddRange(statrtPos.Select(_ => (float)Slowest));
+        foreach (var lamp in lamps) lamp.Show(false);
     }
 
     public override bool Suits(IObject thing) => thing is SkateBoard_SSA;
