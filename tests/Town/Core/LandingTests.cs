@@ -2,7 +2,9 @@ using Wuvi.Core.Landings;
 
 namespace Wuvi.Tests.Play.Core;
 
-/// <summary>What is let go lands where a child means it to, by the rule that is there for it.</summary>
+/// <summary>
+/// What is let go lands where a child means it to, by the rule that is there for it. Above many lines stands where it once went instead.
+/// </summary>
 public class LandingTests
 {
     /// <param name="lines">One after the other: what is done, where the thing must be then, and the rule that has brought it there.</param>
@@ -114,13 +116,14 @@ public class LandingTests
         "open all; use mouse; press 254 731; move 393 669; let go -> lens-red in glasses-shop/lower: falls onto",
         // The finger is on the drawers, but the mirror's foot on the board.
         "use finger; press 223 381; move 382 829; let go -> table-mirror in glasses-shop/lower: stands in",
-        "use mouse; look 3072; press 1513 400; move 360 743; let go -> magnifying-glass in second-bench/left: is pointed at")]
+        "use mouse; look 3072; press 1513 400; move 360 743; let go -> magnifying-glass in second-bench/left: is carried above")]
     // Onto the floor, for somebody sits on the seat that it touches first.
     [InlineData("airport/heliport", "use mouse; press 313 757; move 674 937; let go -> cup in moon-bench/middle: finds room on")]
     // Onto the nose of whoever holds out her hand at her knees.
     [InlineData("bank/vault", "use mouse; press 661 674; move 630 844; let go -> glasses-monocle in casimir/RHand_Script: touches")]
-    // Under the picture's edge, with a "no" from the basket, into which it hops.
-    [InlineData("garden/pond", "use mouse; press 890 1077; move 1245 1116; let go -> lotus is loose: falls before")]
+    [InlineData("garden/pond",
+        // Under the picture's edge, with a "no" from the basket, into which it hops.
+        "use mouse; press 890 1077; move 1245 1116; let go -> lotus is loose: falls before")]
     // Beside the pot, which it touches.
     [InlineData("apartment/roof", "use mouse; drag flower-seeds 988 748 -> flower-seeds is gone: is an ingredient with")]
     // Into the basket in which the bun lies.
@@ -143,7 +146,7 @@ public class LandingTests
         "open all; use mouse; look 5120; press 596 881; move 1698 764; let go -> blue-spray in trunk/inside: comes first to")]
     // Past the upper bunk, with the pointer on that.
     [InlineData("apartment/bedroom",
-        "use mouse; look 3392; press 596 439; move 209 560; let go -> bunny in bunk/upper-top: has the finger on",
+        "use mouse; look 3392; press 596 439; move 209 560; let go -> bunny in bunk/upper-top: has the pointer on",
         "use mouse; look 3392; press 931 923; move 932 923; let go -> dino in play-table/pond: was only touched in",
         "use mouse; look 3392; press 931 923; move 485 988; let go -> dino in toadstool: touches")]
     [InlineData("castle/kitchen", "use mouse; press 1642 405; move 1863 713; let go -> tomato is gone: was held over",
@@ -183,19 +186,20 @@ public class LandingTests
             {
                 foreach (var (visit, words) in parts[0].Split("return").Index())
                     Script.Play(visit == 0 ? town : town.Restart(), words);
-                string thing = told[0].Split(' ')[0];
+                string thing = told[0].Split(' ')[0], landing = town.LogLines.Last(said => said.Contains($"{thing}: "));
+                if (!landing.Contains($"{thing}: {told[1]} "))
+                    throw new PlayException($"it should land by the rule \"{told[1]}\", but another has won: \"{landing}\"");
                 _ = told[0].Split(' ') switch
                 {
                     [_, "in", var holder] => town.Expect(thing).In(holder),
                     [_, "is", "gone"] => town.Expect(thing).IsGone(),
                     [_, "is", "loose" or "refused"] => town.Expect(thing).OnTheFloor(),
                     [_, "is", "home"] when town.Find<IObject>(thing).AsLoosePart!.IsInPlace => town.Expect(thing),
-                    [_, "hangs"] when town.Find<IObject>(thing) is { Parent: null } hung && hung.Bottom > hung.OwnFloor.Top => town.Expect(thing),
+                    [_, "hangs"] when town.Find<IObject>(thing) is { Parent: null } hung && hung.Bottom > hung.OwnFloor.Top =>
+                        town.Expect(thing),
                     _ => throw new PlayException($"\"{told[0]}\" says nothing"),
                 };
                 town.Heard(Refusal.Sound, times: told[0].EndsWith("refused") ? 1 : 0);
-                string landing = town.LogLines.Last(said => said.Contains($"{thing}: "));
-                if (!landing.Contains($"{thing}: {told[1]} ")) throw new PlayException($"another rule has won: {landing}");
             }
             catch (PlayException notSo)
             {
@@ -248,6 +252,8 @@ public class LandingTests
     [InlineData("garden/orchard", "bone", "hold hedge-shears over pit 3; let go")]
     [InlineData("castle/yard", "cannon-ball-2",
         "drag cannon-ball cannon; wait 1; tap house-candle; hold house-candle over cannon 1; let go")]
+    // On the floor, behind a friend who was put down on the same spot.
+    [InlineData("apartment/hall", "sam", "use mouse; take sam 1200 1100; take omar 1200 1100; shut drawer")]
     // In a hand, behind an abacus.
     [InlineData("school/classroom", "apple", "use mouse; press 501 771; move 1000 900; let go")]
     public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)

@@ -256,7 +256,7 @@ public sealed class OwnRoomTests : IDisposable
         town.Expect("tom").In("tub/water");
     }
 
-    IOWrapper Piece(string id) => town.Scene.FindFixed(id)!;
+    IOWrapper Piece(string id) => town.Scene.FindFixed(id) ?? throw new PlayException($"{id} is no longer in the room");
 
     List<string> Offered(string category) => town.Scene.creator.sceneCreatorPaletteData.Under(category)!;
 

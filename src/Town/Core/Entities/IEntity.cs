@@ -85,7 +85,10 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <summary>A holder that a child aims at says so here.</summary>
     public virtual Aim Aim => Aim.None;
 
-    /// <summary>From how far above its rim it catches what is aimed into it.</summary>
+    /// <summary>
+    /// From how far above its rim it catches people, what is for a hand or a mouth, and things before other furniture. All other things it
+    /// catches from <see cref="Boards.CatchHeight"/> at least.
+    /// </summary>
     public virtual float CatchHeight => 0.6f;
 
     /// <summary>
@@ -96,7 +99,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     {
         bool mustBeNear = thing is IInhabitant || Node.GetAbove<IInhabitant>() != null;
         return Aim == Aim.None || (mustBeNear && Aim != Aim.Into) ? float.NegativeInfinity
-            : Top + (mustBeNear ? CatchHeight : Math.Max(CatchHeight, IObject.LiftHeight));
+            : Top + (mustBeNear ? CatchHeight : Math.Max(CatchHeight, Boards.CatchHeight));
     }
 
     /// <summary>

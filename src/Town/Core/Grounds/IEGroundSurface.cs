@@ -43,7 +43,7 @@ public class IEGroundSurface : IEntity
     /// Past a low table a thing would fall behind that. Onto a board on the wall it falls by itself, unless it hangs across the edge.
     /// </summary>
     public override float CatchesUpTo(IObject thing) => Aim == Aim.Into ? base.CatchesUpTo(thing)
-        : Top < OwnFloor.Top || thing.ReachesBelow(Bottom) ? Top + IObject.LiftHeight : float.NegativeInfinity;
+        : Top < OwnFloor.Top || thing.ReachesBelow(Bottom) ? Top + Boards.CatchHeight : float.NegativeInfinity;
 
     public override bool Suits(IObject thing) => thing.FinalBox.Size.Y <= headroom && !(thingsOnly && thing.IsCharacter);
 

@@ -6,6 +6,9 @@ public static class Boards
     /// <summary>How far its middle may be beside or below a holder that it is meant for.</summary>
     public const float AimingSlack = 0.25f;
 
+    /// <summary>From how far above it a board or a bowl catches a thing: as high as a finger lifts that.</summary>
+    public const float CatchHeight = IObject.LiftHeight;
+
     /// <summary>How far above or below a table a thing still seems to stand on it.</summary>
     public const float JustAbove = 0.45f;
 
@@ -43,8 +46,6 @@ public static class Boards
     {
         float lowest = board.Bottom - (thing.IsPointedAt(board) ? MostBelowBoard : Math.Min(slack, MostBelowBoard));
         if (board.Node.GetAbove<IOWrapper>() is not { } furniture) return lowest;
-        // Below the foot of a low table or a mat it lies before that.
-        if (furniture.Bottom < thing.OwnFloor.Top) lowest = Math.Max(lowest, furniture.Bottom);
         var next = thing.EntitiesBelow(Middle(thing).X)
             .FirstOrDefault(other => other is IEGroundSurface && other.Node.IsWithin(furniture.Node));
         return next == null ? lowest : Math.Max(lowest, float.Lerp(board.Bottom, next.Top, ToNextShelf));

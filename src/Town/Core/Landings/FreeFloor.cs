@@ -82,7 +82,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // Nor does it go behind the drawer's handle.
         var box = thing.FinalBox;
         float left = floor.leftLimit - box.Left, right = floor.rightLimit - IEMainGround.HandleCorner - box.Right;
-        return Enumerable.Range(0, (int)(Math.Max(box.Size.X, 1) * FarthestAside / FreePlace.Step))
+        return Enumerable.Range(0, (int)(Math.Max(box.Size.X, 1) * FarthestAside / FreePlace.Step) + 1)
             .SelectMany(step => (float[])[x - step * FreePlace.Step, x + step * FreePlace.Step])
             .Where(place => place == x || (place > left && place < right && thing.HiderAt(place, foot, DepthAt(foot)) == null))
             .FirstOrDefault(place => !others.Exists(other => thing.Hides(Sight.PlaceOf(thing, place, foot), other)), x);

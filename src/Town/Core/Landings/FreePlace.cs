@@ -27,9 +27,6 @@ public static class FreePlace
     /// <summary>How far one goes in a row to cover a unit less of the others.</summary>
     const float WorthOfWidth = 10;
 
-    /// <summary>How far behind a board's own things others stand on it too, such as a drummer with her drums on a stage.</summary>
-    const float DepthOfBoard = 2;
-
     /// <summary>Its own x, or the nearest at which it is seen, and hides no other.</summary>
     public static float Along(this IObject thing, IEntity holder) => thing.BestAlong(holder, _ => true).X;
 
@@ -95,7 +92,7 @@ public static class FreePlace
         // What is put into a basket is behind its front. On a board small things stand before large ones.
         var before = Sight.ScreensBefore(thing, depth, area, holder).FindAll(screen => counts(screen.Owner)
             && (board == null ? !IsPartOf(screen.Owner.Node, holder.Node) : screen.Owner.Parent != board));
-        List<IObject> others = board == null ? [] : thing.GetISystem()!.Objects.FindAll(other => counts(other) && StandsOn(board, other));
+        var others = board == null ? [] : board.Node.HeldObjects().FindAll(other => other != thing && counts(other));
         before.AddRange(others.FindAll(IsSmaller).Select(other => new Sight.Screen(other, null)));
         var behind = others.FindAll(other => !IsSmaller(other)).ConvertAll(AtRest);
         if (PointsInSight(thing.Position.X) >= Sight.Enough && Hidden(thing.Position.X) == 0) return here;
@@ -112,13 +109,6 @@ public static class FreePlace
 
         static bool IsPartOf(Node one, Node other) => one.IsWithin(other) || other.IsWithin(one);
 
-        // Also in a seat that stands there. What is nearer is before the thing, and has been found already.
-        bool StandsOn(IEGroundSurface board, IObject other) => other != thing && !other.Node.IsWithin(thing.Node)
-            && other is { IsLoose: true, IsSelected: false, TouchCollider.IsLive: true }
-            && (other.Parent == board
-                || (other.Parent is null or IOChair && other.Position.Z >= depth && other.Position.Z < depth + DepthOfBoard
-                    && Boards.IsOn(other, board)));
-
-        bool IsSmaller(IObject other) => other.Parent == board && other.Bulk() < thing.Bulk();
+        bool IsSmaller(IObject other) => other.Bulk() < thing.Bulk();
     }
 }

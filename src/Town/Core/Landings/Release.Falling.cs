@@ -15,7 +15,7 @@ public sealed partial class Release
         var behind = met is IOChair ? met.Node : SomebodyWith(met);
         if (met is IInhabitant || behind == null || met.MainCollider.Bounds.Contains(Middle)) return [];
         bool isBeside = met is IOChair && (Middle.X < met.Left || Middle.X > met.Right);
-        return BoardsNear(isBeside ? IObject.LiftHeight : Boards.JustAbove).Where(board => board.Node.IsDrawnBefore(behind));
+        return BoardsNear(isBeside ? Boards.CatchHeight : Boards.JustAbove).Where(board => board.Node.IsDrawnBefore(behind));
     }
 
     /// <summary>The board itself, if the thing's foot hangs below it.</summary>
@@ -74,7 +74,7 @@ public sealed partial class Release
     {
         IOWrapper => true,
         IOChair seat => !(TableBefore(seat)?.Top > seat.Top - MuchLower) && !IsBehindOthers(seat),
-        IEGroundSurface board when Boards.IsSurface(board) => thing.IsMeantFor(board, IObject.LiftHeight),
+        IEGroundSurface board when Boards.IsSurface(board) => thing.IsMeantFor(board, Boards.CatchHeight),
         _ => !IsUnderBoard(below),
     };
 
@@ -86,7 +86,10 @@ public sealed partial class Release
         Boards.IsSurface(board) && board.Bottom > entity.Top - Boards.AimingSlack
         && board.Node.GetAbove<IOWrapper>() is { } cupboard && entity.Node.IsWithin(cupboard.Node));
 
-    /// <summary>Who stands or sits where somebody is put down, and would hide her.</summary>
+    /// <summary>
+    /// Who sits, or stands on something, where somebody is put down, and would hide her. From a friend on the floor she steps aside
+    /// (<see cref="FreeFloor.XAside"/>).
+    /// </summary>
     IObject? FriendBefore
     {
         get

@@ -25,8 +25,8 @@ public sealed partial class Release
     IEnumerable<IEntity> Hovered => !thing.StaysWhereItWas && hovered?.IsReachedBy(thing) == true ? [hovered] : [];
 
     /// <summary>
-    /// All that it touches and would be seen at. Of walls and floors only those of its own storey count; and people let pass what comes back
-    /// by itself.
+    /// All that it touches and would be seen at. Of walls and floors only those of its own storey count, and people let pass what comes
+    /// back by itself.
     /// </summary>
     IEnumerable<IEntity> Touched => thing.GetCastedInteractors()
         .Where(entity => !(thing.IsComingBack && entity.Node.GetAbove<IInhabitant>() != null)

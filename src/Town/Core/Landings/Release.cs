@@ -25,11 +25,12 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         new("was only touched in", () => [thing.LeftOnlyByTouch], GoBack),
         new("is meant for", () => thing.MeantFor, Give),
         new("is set onto", () => IngredientsUnderFoot, Combine),
-        new("is let go on", () => (isSomebody ? UnderFeet : UnderMiddle).Where(IsInSight), StepOnto, Combine, TurnAwayFromHer),
+        new("is let go on", () => (isSomebody ? UnderFeet : UnderMiddle).Where(IsInSight), StepOnto, TurnAwayFromHer),
+        // Again what it has hovered over, though it is hidden: nothing in sight has taken the thing.
         new("was held near", () => Hovered, Give),
         new("is an ingredient with", () => Ingredients, Combine),
         new("stands in", () => isSomebody ? [] : AtFoot.Where(IsInSight), StepOnto),
-        new("is pointed at", () => UnderFinger, Touch, Combine),
+        new("is carried above", () => UnderFinger, Touch, Combine),
     ];
 
     /// <summary>What it touches: who takes it, who makes room for it, who is in the way and sends it before its feet.</summary>
@@ -49,10 +50,11 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
     Rule[] Before(IEntity wall) =>
     [
         new("comes down on", () => thing.ComesDownOn, Give),
-        new("has the finger on", () => BoardsUnderPointer, StepOnto),
+        new("has the pointer on", () => BoardsUnderPointer, StepOnto),
         new("is let go above", () => Below.Where(IsCaughtBy), StepOnto, TurnAwayFromSeat),
         new("would stand behind", () => [FriendBefore], StandBefore),
         new("falls onto", () => [wall], FallFrom),
+        // A wall hangs it up, or lets it fall to its foot; the floor has it where it is.
         new("falls before", () => [wall], Touch, TurnAway),
     ];
 
