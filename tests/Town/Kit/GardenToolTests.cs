@@ -96,6 +96,16 @@ public class GardenToolTests
     }
 
     [Fact]
+    public void Fruit_that_is_shaken_from_a_tree_falls_onto_the_board_below()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "garden/apple-tree", "at": [900, 905] }, { "is": "apartment/table", "at": [900, 1050] }],
+            "things": [{ "is": "food/pear", "at": [300, 1100] }]
+            """);
+        town.Drag("pear").To(900, 430).Tap("apple-tree").Wait(2).Expect("pear").On("table/top");
+    }
+
+    [Fact]
     public void A_tree_whose_first_apple_is_picked_at_once_bears_no_more_than_it_can()
     {
         using var town = Fixtures.OpenRoom("""

@@ -47,10 +47,20 @@ public sealed class OwnRoomTests : IDisposable
     [InlineData(OwnRoom, "picture", 230, 850)]
     [InlineData(OwnRoom, "chair", 230, 880)]
     [InlineData("own-room/night", "toadstool", 500, 800)]
+    [InlineData("own-room/night", "toadstool", 1445, 350)]
+    [InlineData(OwnRoom, "clock", 1720, 970)]
     public void Furniture_that_is_let_go_behind_a_cupboard_is_not_lost_there(string scene, string name, float x, float y)
     {
         using var room = Town.Open(scene);
         Assert.NotNull(room.Drag(name).To(x, y).TryReach(room.Scene.FindFixed(name)!, toCarry: true));
+    }
+
+    [Fact]
+    public void Furniture_stays_where_it_is_put_and_a_ball_behind_it_comes_out()
+    {
+        town.Drag("ball").To(1400, 1000).Drag(Piece("table")).To(1400, 1100);
+        Assert.Equal(1400, SceneLayout.ToDrawing(Piece("table").MainCollider.Bounds.Centre).X, 2f);
+        town.Wait(1).Expect("ball").IsWithinReach();
     }
 
     /// <summary>It had climbed with every pull, and was thrown away by a bin far above the finger.</summary>

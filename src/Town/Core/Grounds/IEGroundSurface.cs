@@ -6,7 +6,7 @@ public class IEGroundSurface : IEntity
     const float HeightOfHead = 1;
 
     /// <summary>What is lower than that is flat.</summary>
-    const float Flat = 0.5f;
+    const float Flat = 0.45f;
 
     /// <summary>A pot on its burner is a little nearer than that.</summary>
     const float BeforeOthers = 0.1f;
@@ -34,7 +34,8 @@ public class IEGroundSurface : IEntity
 
     /// <summary>From its own depth to before the other holders of the same furniture that stand on it.</summary>
     float WayBeforeOthers => wayBeforeOthers ??= (Node.GetAbove<IOWrapper>()?.Node.GetAllBelow<IEntity>() ?? [])
-        .Where(other => other is { IsHolder: true } and not (IEGroundSurface or IObject { IsLoose: true }) && Boards.IsOn(other, this))
+        .Where(other => other is { IsHolder: true } and not (IEGroundSurface or IObject { IsLoose: true }) && Boards.IsOn(other, this)
+            && other.Left < Right && other.Right > Left)
         .Select(other => Node.Position.Z - other.Node.Position.Z + BeforeOthers).Append(0).Max();
 
     public override void Init() => id = ID.GROUNDSURFACE;

@@ -63,8 +63,10 @@ public class IEWall : IEntity
         return true;
     }
 
+    /// <summary>Behind something that does not hang there itself, as all pictures of an own room do.</summary>
     bool IsHidden(IObject thing) => thing.IsCarried
-        && thing.HiderAt(thing.Position.X, thing.Bottom - thing.AboveFinger, Node.Position.Z) != null;
+        && thing.HiderAt(thing.Position.X, thing.Bottom - thing.AboveFinger, Node.Position.Z) is { } hider
+        && hider.PieceOf() is not IOWrapper { isWallMount: true };
 
     void BounceAtFoot(IBounces bouncer, IObject ball)
     {
@@ -84,8 +86,10 @@ public class IEWall : IEntity
     void Hang(IObject thing)
     {
         thing.Position = thing.Position.SetZ(Node.Position.Z);
-        float top = Math.Min(thing.Top - thing.AboveFinger, OwnFloor.CeilingFor(thing));
-        if (thing.Top > top + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingTop(top));
+        float lower = Math.Max(thing.AboveFinger, thing.Top - OwnFloor.CeilingFor(thing));
+        // Not below the wall's foot, where it would be behind all that stands there.
+        float foot = Math.Max(thing.Bottom - Math.Max(lower, 0), Math.Min(thing.Bottom, Bottom));
+        if (foot < thing.Bottom - Collider.Slack) thing.MoveTo(thing.PositionAfterSettingBottom(foot));
     }
 
     bool OfferToSurfacesBelow(IObject thing) => SurfaceBelow(thing) is var (surface, place) && LetFallOnto(surface, thing, place);

@@ -69,8 +69,11 @@ public class IOWrapper : IObject
     public override void OnReleased()
     {
         bool isTooLow = isWallMount && !iSystem.IsRestoring && iSystem.creator.IsTooLow(this);
+        float foot = Bottom - AboveFinger;
         base.OnReleased();
-        if (isTooLow && IsLive) iSystem.creator.HangUp(this);
+        if (isTooLow && IsLive) iSystem.creator.HangUp(this, foot);
+        // What it would hide comes before it.
+        else if (HeldAt != null && IsLive && !isWallMount) this.After(Wait.Until(() => !IsMoving), () => OwnFloor.BringOutFromBehind(this));
     }
 
     /// <summary>While a room is furnished the parts rest; only tables still take what is put on them.</summary>

@@ -68,11 +68,12 @@ public static class ComingDown
         if (foot < thing.Bottom || aside != x) thing.DropTo(foot, floor.GetZOrder(foot), aside);
     }
 
-    /// <summary>For a vehicle that is back in its place: whatever has come there meanwhile must not vanish behind it.</summary>
+    /// <summary>For a vehicle that is back in its place, or furniture that is put down: nothing on the floor must vanish behind it.</summary>
     public static void BringOutFromBehind(this IEMainGround floor, IEntity vehicle)
     {
-        foreach (var thing in vehicle.GetISystem()!.Things
-            .Where(thing => thing is { Parent: null, IsSelected: false } && thing.IsOverlapAABB(vehicle))) floor.BringIntoSight(thing);
+        foreach (var thing in vehicle.GetISystem()!.Things.Where(thing => thing != vehicle && floor.Bears(thing)
+            && thing is { Parent: null, IsSelected: false } and not IOWrapper && thing.IsOverlapAABB(vehicle)))
+            floor.BringIntoSight(thing);
     }
 
     /// <summary>Her feet are before a stand, and its front would be drawn over the rest of her.</summary>

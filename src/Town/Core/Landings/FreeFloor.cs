@@ -76,8 +76,8 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     /// </summary>
     public float XAside(float x, float foot)
     {
-        // Whom a barrier or a machine sends somewhere, it has sent to the right place.
-        if (room.IsRestoring || (thing is IInhabitant && !thing.IsCarried)) return x;
+        // Whom a barrier or a machine sends somewhere, it has sent to the right place. Furniture stays where it is put.
+        if (room.IsRestoring || thing is IOWrapper || (thing is IInhabitant && !thing.IsCarried)) return x;
         var others = room.Things.FindAll(IsBeside).ConvertAll(FreePlace.AtRest).FindAll(other => other.Bottom > foot - Collider.Slack);
         // Nor does it go behind the drawer's handle.
         var box = thing.FinalBox;

@@ -87,7 +87,8 @@ public static class Sight
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
     static bool TakesPress(IObject other) => other.TouchCollider.IsLive
-        && other is not (IOWrapper or IOTapTarget or IOSimpleTap { IsStatic: true } or IOContainer { IsStatic: true });
+        && (other is not IOWrapper || other.GetISystem()!.IsCreateMode)
+        && other is not (IOTapTarget or IOSimpleTap { IsStatic: true } or IOContainer { IsStatic: true });
 
     /// <summary>Whether the picture of somebody is there, and nothing before it but that thing.</summary>
     /// <param name="slack">How far beside it the point may be.</param>

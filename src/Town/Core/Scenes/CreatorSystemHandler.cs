@@ -85,15 +85,17 @@ public sealed class CreatorSystemHandler : ISystemHandler
     {
         float foot = piece.Bottom - piece.AboveFinger;
         return foot < piece.OwnFloor.Top - Collider.Slack
-            || (skinnedWall is { } wall && piece.HiderAt(piece.Position.X, foot, wall.Node.Position.Z) != null);
+            || (skinnedWall is { } wall
+                && piece.HiderAt(piece.Position.X, foot, wall.Node.Position.Z)?.PieceOf() is { isWallMount: false });
     }
 
-    /// <summary>Hangs a piece just above the wall's foot, or over the furniture that would hide it there.</summary>
-    public void HangUp(IOWrapper piece)
+    /// <summary>Hangs a piece at that height, but well above the wall's foot, and over the furniture that would hide it there.</summary>
+    public void HangUp(IOWrapper piece, float foot)
     {
         if (skinnedWall is not { } wall) return;
         var box = piece.FinalBox;
-        float foot = wall.Bottom + LeastHangingHeight, highest = iSystem.Get<Collider>()!.Bounds.Top - box.Size.Y;
+        foot = Math.Max(foot, wall.Bottom + LeastHangingHeight);
+        float highest = iSystem.Get<Collider>()!.Bounds.Top - box.Size.Y;
         foreach (var other in iSystem.Node.GetImmediateIEntities<IOWrapper>().Where(other => !other.isWallMount)
             .OrderBy(other => other.Top))
         {

@@ -91,10 +91,10 @@ public partial class InteractiveSystem
         }
     }
 
-    /// <summary>Soon after the child's last move has come to rest, and twice a minute; never under a finger.</summary>
     /// <summary>Something changes though no finger is down: as soon as all is at rest again, the room is written.</summary>
     public void SaveSoon() => lastTouchFrame = Stage.Frame;
 
+    /// <summary>Soon after the child's last move has come to rest, and twice a minute; never under a finger.</summary>
     void SaveWhenDue()
     {
         if (Stage.Pointers.Down.Count > 0 || Foreground.Value is { IsMoving: true })

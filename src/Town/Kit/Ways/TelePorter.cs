@@ -122,7 +122,7 @@ public sealed class TelePorter : Portal
     public override bool Suits(IObject thing) => thing is PaletteObject { IsGrownCharacter: true };
 
     /// <summary>It says no to babies and pets, too.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is PaletteObject && !thing.ReachesBelow(Bottom);
+    public override bool SeemsToTake(IObject thing) => thing is PaletteObject && IsPutInto(thing);
 
     /// <summary>Before a gate that is still opening she waits.</summary>
     protected override void Receive(IObject thing)
@@ -204,7 +204,10 @@ public sealed class TelePorter : Portal
 
     /// <summary>Only whom the child puts there: whoever has just come out of it must not fall back in.</summary>
     protected override bool Admits(IObject thing) =>
-        !isFollowed && !IsOnJourney && !isExitPortal && thing.HeldAt != null && !thing.ReachesBelow(Bottom);
+        !isFollowed && !IsOnJourney && !isExitPortal && thing.HeldAt != null && IsPutInto(thing);
+
+    /// <summary>Held by the head, with the pointer in the swirl, somebody's legs hang far below it.</summary>
+    bool IsPutInto(IObject someone) => !someone.ReachesBelow(Bottom) || (someone.HeldAt is { } pointer && IsOverlapPoint(pointer));
 
     protected override void OnLeftBehind()
     {
