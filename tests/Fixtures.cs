@@ -137,7 +137,9 @@ static class Fixtures
         town.Wait(12);
         bool isSomebodyTinted = town.Things.OfType<CharacterBehaviour>().Select(person => person.skinData.bodyColorHandler)
             .Any(skin => skin.bodySkinColor != skin.trueSkinColor);
-        return town.Wait(isSomebodyTinted ? 4 : 0).Settle();
+        town.Wait(isSomebodyTinted ? 4 : 0).Settle();
+        // A bird may have eaten only now, and food comes back after a while.
+        return town.Things.Exists(thing => thing is IOSimple { IsAway: true }) ? town.Wait(8).Settle() : town;
     }
 
     public static string SaveFile(this Playtime town) =>

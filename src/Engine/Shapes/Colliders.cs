@@ -5,6 +5,9 @@ public readonly record struct RayHit(Collider Collider, Vector2 Point);
 /// <summary>Queries over a stage's live colliders. They see every place as it is now.</summary>
 public sealed class Colliders
 {
+    /// <summary>Empty between queries.</summary>
+    readonly List<(float Z, Collider Collider)> byDepth = [];
+
     static readonly Comparison<Collider> NearestFirst = static (a, b) => CompareNearness(a.Node, b.Node);
 
     static readonly Comparison<Collider> FrontFirst = static (a, b) => Node.CompareAsDrawn(a.Node, b.Node);
@@ -29,8 +32,11 @@ public sealed class Colliders
     {
         hits.Clear();
         foreach (var collider in Live)
-            if (collider != shape && shape.Touches(collider)) hits.Add(collider);
-        hits.Sort(NearestFirst);
+            if (collider != shape && shape.Touches(collider)) byDepth.Add((collider.Node.Position.Z, collider));
+        // In a crowd there are hundreds, and to find a depth takes longer than to compare two.
+        byDepth.Sort(static (a, b) => a.Z != b.Z ? a.Z.CompareTo(b.Z) : NearestFirst(a.Collider, b.Collider));
+        foreach (var (_, collider) in byDepth) hits.Add(collider);
+        byDepth.Clear();
     }
 
     /// <summary>What a ray straight down meets, the highest first.</summary>

@@ -64,7 +64,10 @@ public sealed partial class Node
         if (a.IsWithin(b)) return 1;
         while (a.Parent != null && !b.IsWithin(a.Parent)) a = a.Parent;
         while (b.Parent != null && b.Parent != a.Parent) b = b.Parent;
-        return a.Parent == null ? 0 : a.Parent.children.IndexOf(a) - a.Parent.children.IndexOf(b);
+        if (a.Parent == null) return 0;
+        foreach (var child in a.Parent.children)
+            if (child == a || child == b) return child == a ? -1 : 1;
+        return 0;
     }
 
     void Collect(List<Node> nodes)

@@ -78,15 +78,18 @@ public sealed class IEMainGround : IEGround
         }
         var hop = new LerpFunction(Easing.EaseInBack, 0.1f);
         if (isBelow || mustFall) hop.OnFinish += OnReachingNewPosition;
+        // What a finger has let go there must not hide what lies at the picture's edge.
+        if (isBelow && interactee.IsCarried) hop.OnFinish += ComeIntoSight;
         interactee.MoveTo(target.SetX(x), hop);
     }
 
-    /// <summary>Back inside the picture, it settles where it is now.</summary>
-    public void OnReachingNewPosition(IObject interactee)
+    void ComeIntoSight(IObject thing)
     {
-        interactee.OnReleased();
-        if (interactee is { Parent: null, IsMoving: false }) this.BringIntoSight(interactee);
+        if (thing is { Parent: null, IsMoving: false }) this.BringIntoSight(thing);
     }
+
+    /// <summary>Back inside the picture, it settles where it is now.</summary>
+    public void OnReachingNewPosition(IObject interactee) => interactee.OnReleased();
 
     /// <summary>Where the view ends, no scrolling would bring a small thing out from behind the handle.</summary>
     public float RightLimitFor(IObject thing, Vector3 place)

@@ -23,12 +23,14 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     /// <summary>
     /// The first of those places where it hides nothing, or the one where it hides the least. It may end before that, and a little aside.
     /// </summary>
-    public Vector2 Nearest(IEnumerable<Vector2> places)
+    public Vector2 Nearest(IEnumerable<Vector2> wished)
     {
-        var others = room.ThingsAndStrayParts.FindAll(other => other != thing).ConvertAll(FreePlace.AtRest);
+        var places = wished.ToList();
+        // Without a choice nobody need be asked, and in a crowd that would take long.
+        var others = places.Count == 1 ? [] : room.ThingsAndStrayParts.FindAll(other => other != thing).ConvertAll(FreePlace.AtRest);
         // Whom the child lets go stays near the first of them; what a machine gives lies free.
         float wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0, least = float.PositiveInfinity;
-        Vector2 first = places.First(), best = first;
+        Vector2 first = places[0], best = first;
         foreach (var place in places)
         {
             var foot = place with { Y = FootAt(place.X, Math.Min(place.Y, floor.Top)) };

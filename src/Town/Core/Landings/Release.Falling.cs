@@ -43,9 +43,12 @@ public sealed partial class Release
         : BoardsNear(Boards.MostBelowBoard).Where(board => met is IInhabitant || board.Node.IsWithin(met.Node)
             || Math.Abs(met.Bottom - board.Top) < Boards.AimingSlack);
 
-    /// <summary>The boards that it touches or is above, and is meant for.</summary>
-    IEnumerable<IEGroundSurface> BoardsNear(float slack) => thing.GetCastedInteractors().Union(thing.EntitiesBelow(Middle.X))
-        .OfType<IEGroundSurface>().Where(board => board is not IEGround && thing.IsMeantFor(board, slack));
+    /// <summary>The boards that it touches or is above. In a crowd hundreds of entities ask for them, so they are sought once.</summary>
+    List<IEGroundSurface> TouchedOrBelow => field ??= !thing.IsCarried ? [] : [.. thing.GetCastedInteractors()
+        .Union(thing.EntitiesBelow(Middle.X)).OfType<IEGroundSurface>().Where(board => board is not IEGround)];
+
+    /// <summary>Those of them that it is meant for.</summary>
+    IEnumerable<IEGroundSurface> BoardsNear(float slack) => TouchedOrBelow.Where(board => thing.IsMeantFor(board, slack));
 
     /// <summary>The boards that the pointer is on, while the thing hangs across their edge.</summary>
     IEnumerable<IEntity> BoardsUnderPointer => thing.HeldAt is not { } pointer ? [] : thing.EntitiesAt(pointer).OfType<IEGroundSurface>()
