@@ -19,10 +19,11 @@ sealed class Compartment : Component
 
     public static bool ShutsIn(Node? node) => node != null && (node.Get<Compartment>() is { isShut: true } || ShutsIn(node.Parent));
 
-    /// <summary>For whatever has just come to a new place.</summary>
-    public static void Admit(Node arrival)
+    /// <summary>For whatever has just come to a new place. What comes out of a shut one can be had again, whoever takes it out.</summary>
+    public static void Admit(Node arrival, bool wasShutIn = false)
     {
-        if (ShutsIn(arrival)) SetColliders(arrival, false);
+        bool isShutIn = ShutsIn(arrival);
+        if (isShutIn || wasShutIn) SetColliders(arrival, !isShutIn);
     }
 
     public void SetOpen(bool open)

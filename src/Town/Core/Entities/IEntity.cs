@@ -242,11 +242,12 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     public virtual void SetParent(IEntity? newParent, Node? parentTransform = null)
     {
         if (newParent == null && iSystem == null) SetISystem();
+        bool wasShutIn = Compartment.ShutsIn(Node);
         HangUnder(newParent == null ? UnheldParent : parentTransform ?? newParent.Node);
         Parent?.OnChildRemoved(this);
         parent = newParent;
         newParent?.OnChildAttached(this);
-        Compartment.Admit(Node);
+        Compartment.Admit(Node, wasShutIn);
     }
 
     /// <summary>It keeps its place, turn and size in the world.</summary>
