@@ -94,8 +94,8 @@ public class CookingTests
         town.Tap($"{oven}/door").Drag("egg").Onto($"{oven}/oven").Expect($"{oven}/door").IsShut();
         town.Wait(2.5f).Heard("ding", times: 1).Heard("oven-done", times: 1);
         town.Expect("fried-egg").IsShutAway();
+        town.Wait(4).Expect("egg").On("table").IsWithinReach();
         town.Restart().Tap($"{oven}/door").Drag("fried-egg").Onto("plate").Expect("fried-egg").In("plate");
-        town.Wait(4).Expect("egg").On("table");
     }
 
     [Fact]
@@ -129,6 +129,14 @@ public class CookingTests
         Assert.Equal((1, 2), (town.HowMany("patty"), town.HowMany("plate")));
         town.Wait(8);
         Assert.Equal(1, town.HowMany("raw-patty"));
+    }
+
+    [Fact]
+    public void Raw_food_that_was_frying_overnight_comes_back_on_the_floor_and_not_onto_what_has_been_served()
+    {
+        using var town = Cook();
+        town.Tap("frying-oven").Drag("raw-patty").Onto("frying-oven").Wait(1).Restart().Wait(12);
+        town.Expect("raw-patty").OnTheFloor().IsWithinReach();
     }
 
     [Fact]

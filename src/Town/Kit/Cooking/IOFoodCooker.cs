@@ -5,7 +5,7 @@ namespace Wuvi.Kit.Cooking;
 /// <summary>A place on a grill for one food, which darkens step by step.</summary>
 public sealed class IOFoodCooker : IOTapTarget, IHeated
 {
-    const float Step = 0.01f, BeforeFire = 0.6f;
+    const float Step = 0.01f;
 
     /// <summary>Where the food lies; a third number is its depth.</summary>
     [Place] public Vector3 foodPlacedPos = new(0, 0, -Units.LayerDepth / 2);
@@ -116,17 +116,7 @@ public sealed class IOFoodCooker : IOTapTarget, IHeated
         if (scaleAfterHandle) thing.LocalScale = thing.ScaleToFit(this);
         thing.LocalRotation = 0;
         thing.LocalPosition = SeatOf(thing);
-        if (thing is IOEatableAdvanced { preparedEatablePrefab: not null }) ReturnsBeforeFire(thing);
         FollowFire();
-    }
-
-    /// <summary>No fire takes what comes back raw: it would fall past its pan, and so comes back on the floor before that.</summary>
-    void ReturnsBeforeFire(IObject thing)
-    {
-        var ground = OwnFloor;
-        float wished = Math.Min(Bottom, ground.Top) - BeforeFire;
-        float foot = Math.Max(new FreeFloor(thing, ground).FootAt(thing.Position.X, wished), ground.bottomLimit);
-        thing.StartPosition = thing.PositionAfterSettingBottom(foot).SetZ(ground.GetZOrder(foot));
     }
 
     Vector3 SeatOf(IObject thing)

@@ -181,6 +181,7 @@ public class IOEatableAdvanced : IOEatable
         var (holder, foot) = (Parent, Bottom);
         if (template == preparedEatablePrefab && holder != null)
         {
+            KeepHomeOutOf(holder);
             made.LocalScale = FinalScale;
             made.SetParent(holder, Node.Parent);
             if (holder is IEGroundSurface surface) made.Position = made.Position.SetX(surface.NearestX(made));
@@ -257,6 +258,21 @@ public class IOEatableAdvanced : IOEatable
 
         float Hidden(IObject other, float step) =>
             Math.Max(0, Math.Min(other.Right, Right + step * Width) - Math.Max(other.Left, Left + step * Width));
+    }
+
+    /// <summary>
+    /// Raw food that was left over a fire is at home there after a visit. No fire takes what comes back raw, and it would fall onto the
+    /// food that is served there: so it comes back on the floor before that.
+    /// </summary>
+    void KeepHomeOutOf(IEntity fire)
+    {
+        var box = MainCollider.Bounds;
+        var atHome = Bounds.Around(box.Centre + (StartPosition - Position).AsVector2(), box.Size);
+        if (!fire.MainCollider.Bounds.Overlaps(atHome)) return;
+        var ground = fire.OwnFloor;
+        float wished = Math.Min(fire.Bottom, ground.Top) - ComingDown.BeforeFurniture;
+        float foot = Math.Max(new FreeFloor(this, ground).FootAt(Position.X, wished), ground.bottomLimit);
+        StartPosition = PositionAfterSettingBottom(foot).SetZ(ground.GetZOrder(foot));
     }
 
     void SetHidden(bool hidden)
