@@ -128,4 +128,13 @@ public class HeldThingsTests
         Assert.False(thing.ActiveSelf);
         town.LeaveAndReturn().Expect(instrument).In("ana/RHand_Script").IsWithinReach();
     }
+
+    [Fact]
+    public void A_ukulele_that_comes_back_for_a_dance_does_not_play_itself_in_its_place()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Drag("ukulele").Onto("finn/RHand_Script").Wait(3);
+        town.Tap("finn").Click("musical").Click("instrument_5").Wait(1).Click("dance").Click("dance-act_1").Wait(0.7f);
+        town.Expect("ukulele").In("finn/RHand_Script").IsWithinReach();
+        town.Expect("finn").Plays("dance-act_1");
+    }
 }

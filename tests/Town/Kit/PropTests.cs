@@ -91,6 +91,13 @@ public class PropTests
     }
 
     [Fact]
+    public void A_baby_is_found_in_the_arms_of_whoever_stands_on_the_dance_floor()
+    {
+        using var town = Town.Open("monsters/den").Drag("plim").Onto("rummel/RHand_Script").Restart().Wait(1);
+        town.Expect("plim").In("rummel/RHand_Script");
+    }
+
+    [Fact]
     public void One_at_a_time_plays_the_piano_whose_keys_go_down_by_themselves()
     {
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3);

@@ -79,6 +79,22 @@ public class SeatTests
         bool Hums() => town.Node(ride).GetAllBelow<AudioSource>().Exists(source => source.IsPlaying);
     }
 
+    [Fact]
+    public void A_finger_finds_the_swinger_where_she_is_seen()
+    {
+        using var town = Open().Drag("wilmo").Onto("swing/seat");
+        var (wilmo, post) = (town.Find<IObject>("wilmo"), town.Node("swing").Position);
+        float highest = 0;
+        town.WaitUntil(() =>
+        {
+            float aside = wilmo.Position.X - post.X;
+            highest = Math.Max(highest, Math.Abs(aside));
+            Assert.True(highest > 0.8f && Math.Abs(aside) < highest);
+        });
+        town.Hand.Press(town.Scene.Camera.ToView(wilmo.MainCollider.Bounds.Centre));
+        Assert.True(wilmo.IsSelected);
+    }
+
     [Theory]
     [InlineData("supermarket/shop", "anneli", null), InlineData("supermarket/loading-bay", "rocco", null)]
     [InlineData("hotel/lobby", "piet", "dining-table/seat1")]

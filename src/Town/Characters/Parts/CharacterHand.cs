@@ -105,8 +105,13 @@ public sealed partial class CharacterHand : CharacterPart
         PlayPoofEffect();
         hiddenChild = shown ? null : thing;
         thing.Node.SetActive(shown);
-        if (shown) OnHandleInteractee(thing);
-        else OnChildRemoved(thing);
+        if (!shown) OnChildRemoved(thing);
+        else
+        {
+            // Taken anew, a ukulele would play itself in place of the dance that has called it back.
+            TakeAtOnce(thing);
+            OnChildAddedCallback?.Invoke();
+        }
     }
 
     public void PlayPoofEffect() => character.Emit(poofEffect, Node);

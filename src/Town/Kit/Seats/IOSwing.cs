@@ -22,6 +22,7 @@ public sealed class IOSwing : IObject
         id = ID.SWING_CHAIR;
         anim ??= Get<Animator>();
         audioS = Node.Add<AudioSource>();
+        parent_Transform?.GetOrAddComponent<GoesWithItsClip>();
         chair.OnObjectAdded += SwingWith;
         chair.OnObjectRemoved += ComeToRest;
     }

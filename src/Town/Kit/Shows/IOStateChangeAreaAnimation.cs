@@ -24,9 +24,13 @@ public sealed class IOStateChangeAreaAnimation : IEntity, IUpdates
         objectState.Value?.OnTapped += ChangeCharacterAnimState;
     }
 
-    /// <summary>Whoever stands there belongs there, also those whom the floor has taken while it was off.</summary>
+    /// <summary>
+    /// Whoever stands there belongs there, also those whom the floor has taken while it was off. Before the room is ready, somebody may
+    /// still be on the way back into an arm.
+    /// </summary>
     void IUpdates.Update()
     {
+        if (!iSystem.IsReady) return;
         foreach (var someone in iSystem.Node.All<CharacterBehaviour>())
         {
             if (someone is not { Parent: null, IsSelected: false, IsMoving: false } || !someone.IsOverlapAABB(this)) continue;
