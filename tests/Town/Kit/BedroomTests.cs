@@ -63,6 +63,15 @@ public class BedroomTests
     }
 
     [Fact]
+    public void A_ball_of_thread_that_was_left_in_the_sewing_machine_is_sewn_once()
+    {
+        using var town = Fixtures.OpenRoom(Sewing);
+        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine").Wait(0.7f).Restart().Wait(20);
+        Assert.Equal(1, town.HowMany("red-dress"));
+        town.Expect("thread-red").IsWithinReach();
+    }
+
+    [Fact]
     public void The_mat_lights_up_for_whoever_stands_on_it()
     {
         using var town = Fixtures.OpenRoom("""

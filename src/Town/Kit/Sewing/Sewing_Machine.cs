@@ -10,11 +10,17 @@ public class Sewing_Machine : IOSimple
 {
     const float SecondsOfSewing = 2, SecondsOfPride = 0.5f;
 
+    /// <summary>Whoever is smaller, as a share of an adult, would be hidden by the table.</summary>
+    const float SeesOverTable = 0.85f;
+
     /// <summary>Where the thread sits, and where the garment comes out.</summary>
     [Own] public Node thread_slot = null!, cloth_slot = null!;
 
     /// <summary>Where the one who sews has the feet; a third number is the depth.</summary>
     [Place] public Vector3 restPoint;
+
+    /// <summary>The same for whoever is small, on a step.</summary>
+    [Place] public Vector3 stepPoint;
 
     /// <summary>Plays "anim1" while it sews, else "anim0".</summary>
     [Own] public Animator? anim;
@@ -54,7 +60,9 @@ public class Sewing_Machine : IOSimple
 
     public override bool Suits(IObject thing) => thing is Thread_Balls || thing.IsGrownCharacter;
 
-    public override bool Accepts(IObject thing) => thing is Thread_Balls ? thread.Value == null : ChildCharacter == null;
+    /// <summary>A ball that was left in it comes back to where it was, and would be sewn again for ever.</summary>
+    public override bool Accepts(IObject thing) =>
+        thing is Thread_Balls ? thread.Value == null && !thing.IsComingBack : ChildCharacter == null;
 
     protected override void Receive(IObject thing)
     {
@@ -64,8 +72,9 @@ public class Sewing_Machine : IOSimple
             Place(ball, thread_slot, Vector3.Zero);
             return;
         }
-        childCharacter = (CharacterBehaviour)thing;
-        Place(thing, Node, restPoint);
+        var tailor = (CharacterBehaviour)thing;
+        childCharacter = tailor;
+        Place(tailor, Node, tailor.Rig.Height < SeesOverTable ? stepPoint : restPoint);
     }
 
     public void OnIObjectPlaced(IObject placed)

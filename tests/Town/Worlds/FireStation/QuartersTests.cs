@@ -163,6 +163,14 @@ public sealed class QuartersTests : IDisposable
     }
 
     [Fact]
+    public void Noodles_that_come_back_beside_their_bowl_make_no_further_meal()
+    {
+        town.Drag("noodle-pack").To(1500, 1100).Drag("noodle-bowl").To(1540, 1100).Restart();
+        town.Drag("noodle-pack").Onto("noodle-bowl").Wait(20);
+        Assert.Equal(1, town.HowMany("noodle-soup"));
+    }
+
+    [Fact]
     public void A_potion_dyes_hair_and_a_skateboard_rolls_on()
     {
         var samba = town.Find<CharacterBehaviour>("samba");

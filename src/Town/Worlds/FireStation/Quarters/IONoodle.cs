@@ -13,7 +13,7 @@ public sealed class IONoodle : IOSimple
     /// <summary>A bowl that it meets before whoever takes it notes that, while it falls on as anything does.</summary>
     public override void OnReleased()
     {
-        List<IEntity> met = StaysWhereItWas || iSystem.IsRestoring ? [] : [.. GetCastedInteractors()];
+        List<IEntity> met = StaysWhereItWas || IsComingBack || iSystem.IsRestoring ? [] : [.. GetCastedInteractors()];
         base.OnReleased();
         met.TakeWhile(entity => entity != Parent).OfType<IOBowl>().FirstOrDefault()?.Soak(this);
     }
