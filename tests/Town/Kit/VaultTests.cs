@@ -56,6 +56,21 @@ public class VaultTests
         town.Tap("vault").Expect("sums").Shows("body");
     }
 
+    [Theory]
+    [InlineData("bank/vault", 4860, "year-door", "year-pad")]
+    [InlineData("bank/vault", 5900, "year-door", "year-pad")]
+    [InlineData("office/office", 3560, "code-locker", "locker-pad")]
+    [InlineData("office/office", 4620, "code-locker", "locker-pad")]
+    public void The_sign_with_the_year_is_seen_beside_the_panel_that_asks_for_it(string room, int look, string locker, string pad)
+    {
+        using var town = Town.Open(room);
+        town.Look(look).Tap(locker).Wait(1);
+        var (sign, panel) = (town.Find<IOCode>("year-sign").MainCollider.Bounds, town.Node(pad).Get<Collider>()!.Bounds);
+        float halfView = town.Scene.cameraSize.X / 2, middle = town.Scene.CameraPosition.X;
+        Assert.False(panel.Overlaps(sign), "the panel covers it");
+        Assert.InRange(sign.Left, middle - halfView, middle + halfView - sign.Size.X);
+    }
+
     [Fact]
     public void With_the_code_on_show_it_asks_for_that_and_takes_no_other()
     {

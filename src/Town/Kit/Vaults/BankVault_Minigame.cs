@@ -8,11 +8,6 @@ namespace Wuvi.Kit.Vaults;
 /// </summary>
 public class BankVault_Minigame : IVault
 {
-    /// <summary>From the middle of the view to the picture with the code, when that is seen beside the keyboard.</summary>
-    const float Nearest = 5.5f, Best = 7, Farthest = 8.6f;
-
-    const float SecondsToLookAside = 0.4f;
-
     /// <summary>The number pad, for the code.</summary>
     public Link<IOKeyboard> keyboard;
 
@@ -67,7 +62,7 @@ public class BankVault_Minigame : IVault
             Show(game);
             (game as MathsGame)?.StartGame();
             (game as IOKeyboard)?.StartGame();
-            LookAtCode();
+            if (game is IOKeyboard) LookAtCode(secretCode, game);
         }
         return true;
     }
@@ -84,20 +79,6 @@ public class BankVault_Minigame : IVault
 
     /// <summary>The panel's close button calls it.</summary>
     public virtual void CloseAllGame() => PanelOf(selectedGame)?.Close();
-
-    /// <summary>
-    /// The keyboard comes to the middle of the view, and nobody should have to know four figures by heart: the view goes where both are
-    /// seen.
-    /// </summary>
-    void LookAtCode()
-    {
-        if (PanelOf(keyboard) is not { IsOpen: true } || secretCode is not { } hint) return;
-        var room = iSystem.scrollingListner;
-        float from = room.camPosition.X, way = hint.Position.X - from;
-        if (Math.Abs(way) is > Nearest and < Farthest) return;
-        float goal = hint.Position.X - Best * Math.Sign(hint.Position.X - Position.X);
-        Run(IObject.Tween(Stage.TickSeconds / SecondsToLookAside, progress => room.JumpTo(Easing.EaseInOutQuad(from, goal, progress))));
-    }
 
     /// <summary>No key is silence.</summary>
     public void PlayTapSound(string? key) => iSystem.Audio.PlayOneShot(key);

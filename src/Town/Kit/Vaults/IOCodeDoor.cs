@@ -22,6 +22,7 @@ public class IOCodeDoor : IVault
         {
             key.text.Value?.text = "";
             Show(key);
+            LookAtCode(key.code.Value, key);
         }
         return true;
     }

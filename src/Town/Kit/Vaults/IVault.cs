@@ -8,7 +8,7 @@ namespace Wuvi.Kit.Vaults;
 /// </summary>
 public abstract class IVault : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
 {
-    const float SecondsUntilSlotsFollow = 1;
+    const float SecondsUntilSlotsFollow = 1, SecondsToLookAside = 0.4f;
 
     /// <summary>The compartments: nothing can be put on these or taken from them while the door is shut.</summary>
     [Own] public List<Node> slots = [];
@@ -57,6 +57,22 @@ public abstract class IVault : IOTapTarget, IShuts, IPuzzleLock, IStartsAnew
         if (!panel.stillTouchable.Contains(Node)) panel.stillTouchable.Add(Node);
         if (!panel.IsMoving) panel.growsFrom = Node;
         panel.Open();
+    }
+
+    /// <summary>
+    /// The game's panel comes to the middle of the view, and nobody should have to know four figures by heart: the view goes where both it
+    /// and the sign with the code are seen.
+    /// </summary>
+    protected void LookAtCode(IEntity? sign, IObject game)
+    {
+        if (sign == null || PanelOf(game) is not { IsOpen: true } panel) return;
+        var room = iSystem.scrollingListner;
+        float from = room.camPosition.X, place = sign.MainCollider.Bounds.Centre.X;
+        float nearest = (panel.Get<Collider>()!.Bounds.Size.X + sign.Width) / 2, farthest = (iSystem.cameraSize.X - sign.Width) / 2;
+        float way = Math.Abs(place - from);
+        if (way >= nearest && way <= farthest) return;
+        float goal = place - (nearest + farthest) / 2 * Math.Sign(place - Position.X);
+        Run(IObject.Tween(Stage.TickSeconds / SecondsToLookAside, progress => room.JumpTo(Easing.EaseInOutQuad(from, goal, progress))));
     }
 
     /// <summary>Away at once, as the door behind it begins to open. Its tasks end.</summary>
