@@ -29,6 +29,7 @@ public class SilentMistakeTests
     [InlineData(""" "IOSimpleTap": {}, "clips": { "anim0": {} } """, "\"totalStates\" is missing")]
     [InlineData(""" "IOSimpleTap": { "totalStates": 3, "States": ["root"] } """, "names 1 looks, not 3")]
     [InlineData(""" "IOSimpleTap": { "totalStates": 1, "tapSounds": [{}, {}] } """, "more than its 1 states")]
+    [InlineData(""" "IOOnTapPlayAnimation": {}, "clips": { "anim1": { "events": [[0, "SlotDisable", 1]] } } """, "tapped only once")]
     [InlineData(""" "IOSimple": { "id": 7 } """, "Init replaces \"id\"")]
     [InlineData(""" "IOSimple": { "MergeId": "PLANT1" } """, "write \"mergerID\"")]
     [InlineData(""" "IOToyCar": {} """, "\"chassis\" is missing")]

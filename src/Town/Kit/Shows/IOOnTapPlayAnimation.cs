@@ -73,6 +73,15 @@ public sealed class IOOnTapPlayAnimation : IObject
 
     public void DestroyGameobject() => DestroySceneObject();
 
+    protected override void Check(SettingsCheck check)
+    {
+        base.Check(check);
+        var events = Get<Animator>()?.clips.Clips.GetValueOrDefault("anim1")?.Events ?? [];
+        if (!events.Any(one => one.Operation is nameof(EnableTouchcollider) or nameof(DestroyGameobject)
+            || one is { Operation: nameof(SlotDisable), Argument: "0" }))
+            check.Mistake("anim1", $"it can be tapped only once: \"anim1\" needs an event \"{nameof(EnableTouchcollider)}\" near its end");
+    }
+
     void ShowSlot(bool shown)
     {
         slot.ShowToChild(shown);
