@@ -45,7 +45,7 @@ public sealed class HallTests
         Assert.False(tower.Node.ActiveInTree);
         town.Drag("chess-elephant").Onto("chess-table").Wait(3);
         Assert.True(tower.Node.ActiveInTree);
-        Assert.Equal(1, town.HowMany("hat-tower"));
+        town.Expect("hat-gold-tower").IsWithinReach();
         town.Tap("chess-table/tower").Heard("chess-minuet");
         town.LeaveAndReturn().Wait(1).Expect("chess-king").OnTheFloor();
     }
