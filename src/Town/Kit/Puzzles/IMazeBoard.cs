@@ -19,6 +19,9 @@ public abstract class IMazeBoard : IPictureBoard
     /// <summary>While this locker stands open there is no maze.</summary>
     public Link<IOLocker> secretDoor;
 
+    /// <summary>The prize of a child who leaves while the win picture is still up.</summary>
+    [Saved("won", OnlyIfSet = true)] bool isOwed;
+
     TimedTask? winning;
     int totalCrayons, completedCrayons;
 
@@ -36,6 +39,12 @@ public abstract class IMazeBoard : IPictureBoard
         id = ID.MAZE;
         winPicture.Show(false);
         canvas.Closing += () => iSystem.Audio.PlayOneShot(closeSound);
+    }
+
+    public override void OnRoomReady()
+    {
+        base.OnRoomReady();
+        if (isOwed) winning = Run(Give());
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -84,12 +93,19 @@ public abstract class IMazeBoard : IPictureBoard
     /// <summary>It runs in the room, and so to its end even when the maze is put away at once.</summary>
     Steps LevelComplete()
     {
+        isOwed = true;
         iSystem.Audio.PlayOneShot(winSound);
         winPicture.Show(true);
         yield return Wait.Seconds(SecondsToAdmire);
         CloseCanvas();
         yield return Wait.Seconds(SecondsUntilReward);
         winPicture.Show(false);
+        yield return Wait.For(Give());
+    }
+
+    Steps Give()
+    {
         yield return Wait.For(Reward());
+        isOwed = false;
     }
 }

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Machines;
+
 namespace Wuvi.Worlds.Daycare;
 
 /// <summary>
@@ -97,8 +99,7 @@ public sealed class IOPot : IOSimple
         cuttingParticle?.Burst(14);
         yield return Wait.Seconds(SecondsToCut);
         Show(plantSpriteSeq - 1);
-        if (flower?.Get<IObject>() is { } cut)
-            this.LetFallBefore(iSystem.Spawn(cut, plantRefObject.Node.Position + FlowerAbove * Vector3.UnitY));
+        if (flower != null) this.LetFallBefore(this.ProduceFresh(flower, plantRefObject.Node.Position + FlowerAbove * Vector3.UnitY));
     }
 
     void Show(int picture)

@@ -8,6 +8,6 @@ public sealed class MazeManager : IMazeBoard
     protected override Steps Reward()
     {
         OpenHiddenCompartment();
-        yield break;
+        yield return Wait.Until(() => secretDoor.Value is not { CurrentState: 0 });
     }
 }

@@ -131,6 +131,19 @@ public class YardTests
     }
 
     [Fact]
+    public void However_many_flowers_are_cut_the_oldest_make_room()
+    {
+        using var town = Open();
+        town.Drag("seeds-sun").HoldOver("pot-smile", 0.5f).LetGo().Drag("elephant-can").HoldOver("pot-smile", 7).LetGo();
+        for (int flower = 0; flower < 10; flower++)
+        {
+            town.Drag("crab-shears").HoldOver("pot-smile", 0.5f).LetGo().Wait(2);
+            town.Drag("elephant-can").HoldOver("pot-smile", 2.5f).LetGo();
+        }
+        Assert.Equal(8, town.HowMany("cut-sun"));
+    }
+
+    [Fact]
     public void A_can_leaves_one_line_under_its_nozzle_that_is_there_tomorrow_until_water_takes_it()
     {
         using var town = Open();

@@ -101,6 +101,9 @@ public class CorridorTests
         town.Wait(2).KillAndRestart().Expect("pull-dachshund").OnTheFloor();
         town.Expect("toy-console").Hides("half");
         Assert.Equal((1, 0), (town.HowMany("pull-dachshund"), town.HowMany("dachshund-tail")));
+        // So a bin gives it back.
+        town.Scene.Trash.Dump(town.Find<IObject>("pull-dachshund"));
+        town.Wait(1).WaitUntil(() => town.Expect("pull-dachshund").IsWithinReach());
     }
 
     [Fact]

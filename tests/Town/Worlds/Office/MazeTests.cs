@@ -32,6 +32,16 @@ public sealed class MazeTests
         }
     }
 
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(3.2f)]
+    public void Whoever_leaves_as_soon_as_the_maze_is_solved_finds_the_locker_open(float seconds)
+    {
+        using var town = Open().Tap("maze-sheet").Wait(1);
+        foreach (var crayon in town.Crayons()) town.Follow(crayon, crayon.Way()).Lift().Wait(0.2f);
+        town.Wait(seconds).Restart().Wait(2).Expect("apple").IsWithinReach();
+    }
+
     [Fact]
     public void A_crayon_walks_back_along_its_trail_from_a_wall_and_when_it_is_let_go_too_early()
     {

@@ -43,8 +43,8 @@ public sealed class FGFMiniGameManager : IMazeBoard
         PlayOtherAnimations(1);
         iSystem.Audio.PlayOneShot(buzzerSound);
         Print();
-        yield return Wait.Seconds(SecondsOfCheer);
-        PlayOtherAnimations(0);
+        this.Invoke(() => PlayOtherAnimations(0), SecondsOfCheer);
+        yield break;
     }
 
     /// <summary>Prints a prize, also for other games. While the last one has not been taken away, that hops instead.</summary>

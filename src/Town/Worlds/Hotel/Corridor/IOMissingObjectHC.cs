@@ -65,7 +65,7 @@ public sealed class IOMissingObjectHC : IOTapTarget
     {
         // Whoever leaves the room in the middle finds the prize there.
         iSystem.Ledger.UsedUp(missing);
-        var whole = this.Produce(prize, puzzlePiecePosition.Position);
+        var whole = iSystem.Make(prize.Get<IObject>()!, puzzlePiecePosition.Position);
         whole.Node.Visible = false;
         missing.SetParent(this, puzzlePiecePosition);
         (missing.LocalRotation, missing.TouchCollider.Enabled) = (0, false);
