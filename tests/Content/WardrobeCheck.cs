@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Wearables;
+using Wuvi.Kit.Puzzles;
 using Wuvi.Worlds.Farm.Barn;
 using Wuvi.Worlds.Spa.Salon;
 
@@ -12,7 +13,8 @@ public class WardrobeCheck
     static bool IsExcused(string guid) => guid is "clothes/underwear" or "clinic/face-sheet";
 
     static IEnumerable<Template> WornOrGivenBy(Template template) =>
-        template.Get<Looks>()?.wears ?? template.Get<WardrobeClothChanger>()?.Clothes ?? template.Get<ClothMachine>()?.bodyWear ?? [];
+        template.Get<Looks>()?.wears ?? template.Get<WardrobeClothChanger>()?.Clothes ?? template.Get<ClothMachine>()?.bodyWear
+            ?? template.Root.GetBelow<Keepsake>(includeInactive: true)?.things ?? [];
 
     [SideBySide]
     [MemberData(nameof(EveryTemplate.Packages), MemberType = typeof(EveryTemplate))]
