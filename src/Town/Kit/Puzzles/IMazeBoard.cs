@@ -19,15 +19,18 @@ public abstract class IMazeBoard : IPictureBoard
     /// <summary>While this locker stands open there is no maze.</summary>
     public Link<IOLocker> secretDoor;
 
-    /// <summary>The prize of a child who leaves while the win picture is still up.</summary>
-    [Saved("won", OnlyIfSet = true)] bool isOwed;
-
     TimedTask? winning;
     int totalCrayons, completedCrayons;
+    bool isOwed;
 
-    /// <summary>All crayons have arrived, and what that gives is still to come.</summary>
-    bool IsBeingWon => winning is { IsRunning: true }
-        || (completedCrayons < totalCrayons && Crayons.TrueForAll(crayon => crayon.reachedEndPoint));
+    /// <summary>All crayons have arrived, and what that gives is still to come: to a child who leaves now, at the next visit.</summary>
+    [Saved("won", OnlyIfSet = true)]
+    bool IsBeingWon
+    {
+        get => isOwed || winning is { IsRunning: true }
+            || (completedCrayons < totalCrayons && Crayons.TrueForAll(crayon => crayon.reachedEndPoint));
+        set => isOwed = value;
+    }
 
     protected override List<Template> Levels => mazeLevels;
 
@@ -44,7 +47,8 @@ public abstract class IMazeBoard : IPictureBoard
     public override void OnRoomReady()
     {
         base.OnRoomReady();
-        if (isOwed) winning = Run(Give());
+        if (isOwed) winning = Run(Reward());
+        isOwed = false;
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -93,19 +97,12 @@ public abstract class IMazeBoard : IPictureBoard
     /// <summary>It runs in the room, and so to its end even when the maze is put away at once.</summary>
     Steps LevelComplete()
     {
-        isOwed = true;
         iSystem.Audio.PlayOneShot(winSound);
         winPicture.Show(true);
         yield return Wait.Seconds(SecondsToAdmire);
         CloseCanvas();
         yield return Wait.Seconds(SecondsUntilReward);
         winPicture.Show(false);
-        yield return Wait.For(Give());
-    }
-
-    Steps Give()
-    {
         yield return Wait.For(Reward());
-        isOwed = false;
     }
 }

@@ -137,6 +137,10 @@ public sealed class QuartersTests : IDisposable
             Assert.NotNull(Print);
             town.Drag(Print!).ToAFreeSpot();
         }
+        // Whoever leaves at once finds it at the next visit.
+        town.Tap("maze-desk/screen").Wait(1);
+        foreach (var hose in town.Crayons()) town.Follow(hose, hose.Way()).Lift().Wait(0.2f);
+        town.Restart().WaitUntil(() => Assert.NotNull(Print));
     }
 
     [Theory]

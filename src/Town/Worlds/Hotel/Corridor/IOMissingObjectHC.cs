@@ -1,5 +1,3 @@
-using Wuvi.Kit.Machines;
-
 namespace Wuvi.Worlds.Hotel.Corridor;
 
 /// <summary>
