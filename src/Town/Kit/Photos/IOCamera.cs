@@ -9,11 +9,13 @@ namespace Wuvi.Kit.Photos;
 public class IOCamera : IOSimpleTap
 {
     const int MostPhotos = 10, PhotoWidth = 240, PhotoHeight = 180, Border = 5, LeftBorder = 6;
-    const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f, NextPrint = 0.4f;
+    const float ViewingDepth = -47, PrintDepth = -46, ShutterSeconds = 0.088f, PrintSeconds = 0.5f, SizeInSlot = 0.45f;
 
-    /// <summary>Where a print looks for room, for exactly over the last one nobody would see that there is a new one.</summary>
-    static readonly Vector2[] Places =
-        [new(0, 0), new(1.4f, 0), new(0.7f, -1.8f), new(2.1f, -1.8f), new(2.8f, 0), new(3.5f, -1.8f), new(4.2f, 0)];
+    /// <summary>How far apart prints come down, and how much of the picture is above a sitter's head.</summary>
+    const float NextPrint = 1.9f, AboveHead = 0.17f;
+
+    /// <summary>How far before the first row of prints the others are.</summary>
+    static readonly float[] Rows = [0, 1.1f, 2.2f];
 
     /// <summary>What it prints: a template with an <see cref="IOPhoto"/>.</summary>
     public Template photo = null!;
@@ -213,7 +215,10 @@ public class IOCamera : IOSimpleTap
         var drawer = iSystem.gameplay.palette?.Node ?? Node;
         Node.Visible = drawer.Visible = false;
         Change();
+        var usual = cam.Node.LocalPosition;
+        AimAtSitters();
         using var view = cam.Photograph(PhotoWidth, PhotoHeight, booth);
+        cam.Node.LocalPosition = usual;
         Change();
         Node.Visible = drawer.Visible = true;
         using var print = SKSurface.Create(view.Info);
@@ -221,6 +226,16 @@ public class IOCamera : IOSimpleTap
         print.Canvas.ClipRect(new(LeftBorder, Border, PhotoWidth - Border, PhotoHeight - Border));
         print.Canvas.DrawImage(view, 0, 0, SKSamplingOptions.Default);
         return print.Snapshot();
+    }
+
+    /// <summary>In a booth the head is in the picture, and of something small all. Of two it looks at the middle.</summary>
+    void AimAtSitters()
+    {
+        var sitters = booth?.GetAllBelow<IObject>().FindAll(thing => thing is { IsLoose: true, Parent: IObject { IsLoose: false } });
+        if (sitters is not { Count: > 0 }) return;
+        float half = cam.orthographicSize, room = half * 2 * AboveHead;
+        float height = sitters.Average(sitter => Math.Max(sitter.MainCollider.Bounds.Centre.Y, sitter.Top + room - half));
+        cam.Node.Position = cam.Node.Position.SetY(height);
     }
 
     void Change()
@@ -244,22 +259,32 @@ public class IOCamera : IOSimpleTap
     Steps DisplayPhoto(Link<IOPhoto> print)
     {
         PlaySound(printSound);
-        var slide = new LerpFunction(Easing.EaseInOutQuart, Stage.TickSeconds / PrintSeconds) { OnFinish = done => done.OnReleased() };
         var rest = Node.ToWorld(new(photoRestPoint, 0));
         // With no room below, it goes to the side: there neither hides the other.
         if (rest.Y < OwnFloor.bottomLimit) rest.X += (rest.X < iSystem.CameraPosition.X ? 1 : -1) * print.Value!.Width;
-        var first = rest.AsVector2();
-        var place = Places.Select(step => first + step).FirstOrDefault(IsFree, first);
+        var slide = new LerpFunction(Easing.EaseInOutQuart, Stage.TickSeconds / PrintSeconds) { OnFinish = ComeDown };
         print.Value!.LocalScale = new(SizeInSlot);
-        print.Value.MoveTo(new(place.X, Math.Max(place.Y, OwnFloor.bottomLimit), PrintDepth), slide);
+        print.Value.MoveTo(new(rest.X, Math.Max(rest.Y, OwnFloor.bottomLimit), PrintDepth), slide);
         print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);
         yield return Wait.Seconds(PrintSeconds);
         var client = photoBooth.Value;
         photoBooth = default;
         client?.photoTaken();
+    }
 
-        bool IsFree(Vector2 there) =>
-            !PhotosInScene.Exists(other => other != print.Value && other.Parent == null
-                && Math.Abs(other.Position.X - there.X) < NextPrint);
+    /// <summary>
+    /// It may land on a table. The next one, and what comes down on the floor, goes where it hides nothing: to this side of what the
+    /// camera sees or to the other.
+    /// </summary>
+    void ComeDown(IObject print)
+    {
+        var place = print.Position.AsVector2();
+        print.OnReleased();
+        if (print.Parent is { } table && !PhotosInScene.Exists(other => other != print && other.Parent == table)) return;
+        print.SetParent(null);
+        float foot = Math.Min(place.Y, OwnFloor.Top), eye = cam.Node.Position.X, aside = place.X - eye,
+            next = aside < 0 ? -NextPrint : NextPrint;
+        float[] columns = [aside, aside + next, aside + 2 * next, -aside, -aside - next, -aside - 2 * next];
+        OwnFloor.LetFall(print, Rows.SelectMany(row => columns.Select(column => new Vector2(eye + column, foot - row))));
     }
 }

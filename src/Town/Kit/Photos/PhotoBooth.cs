@@ -25,12 +25,16 @@ public sealed class PhotoBooth : IOChair
     protected override void Receive(IObject thing)
     {
         PutBack(thing);
-        iOCamera.isChildCharacter = thing.Height < SmallSitter;
         Run(TakePhoto());
     }
 
     /// <summary>Who sits there from the last visit has their picture already.</summary>
-    public override void PutBack(IObject thing) => base.Receive(thing);
+    public override void PutBack(IObject thing)
+    {
+        // In a room where all are small, grown-ups are still grown-ups.
+        iOCamera.isChildCharacter = thing.Height / thing.OwnSize.Y < SmallSitter;
+        base.Receive(thing);
+    }
 
     public Steps TakePhoto()
     {

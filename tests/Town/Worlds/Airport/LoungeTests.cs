@@ -12,12 +12,17 @@ public class LoungeTests
         """;
 
     [Theory]
-    [InlineData("ana", 1.38f)]
-    [InlineData("mia", 1.12f)]
-    [InlineData("teddy", 1.12f)]
-    public void Whoever_sits_down_in_the_booth_gets_a_photo_of_themselves_in_front_of_the_sky(string sitter, float view)
+    [InlineData("ana", 1, 1.38f, "#FFC94D")]
+    [InlineData("ana", 0.8, 1.38f, "#FFC94D")]
+    [InlineData("mia", 1, 1.12f, "#F26B5E")]
+    [InlineData("mia", 0.8, 1.12f, "#F26B5E")]
+    [InlineData("teddy", 1, 1.12f, "#FBDDB0")]
+    public void Whoever_sits_down_in_the_booth_gets_a_photo_of_head_and_shirt_in_front_of_the_sky(
+        string sitter, double size, float view, string shirt)
     {
-        using var town = Fixtures.OpenRoom(Booth);
+        using var town = Fixtures.OpenRoom($$"""
+            "InteractiveSystem": { "CharScale": {{size}} }, "Airport.PalleteModifier": {}, {{Booth}}
+            """);
         town.Drag(sitter).Over(960, 700).Finger.Lift().WaitUntil(() => town.Expect("penguin-booth/seat").Plays("CloseAnimation"));
         town.Heard("curtain").Settle().Expect(sitter).In("penguin-booth/seat");
         town.Expect("penguin-booth/seat").Plays("OpenAnimation");
@@ -26,7 +31,7 @@ public class LoungeTests
 
         using var print = SKBitmap.Decode(Path.Combine(town.Folder, "Storage", "test_room9SavedScreen.png"));
         Assert.Equal(SKColor.Parse("#8FD3EE"), print.GetPixel(12, 12));
-        Assert.NotEqual(print.GetPixel(12, 100), print.GetPixel(120, 100));
+        Assert.True(print.Pixels.Count(pixel => pixel == SKColor.Parse(shirt)) > 500, "the head is cut off");
 
         town.Restart().Wait(2).Expect(sitter).In("penguin-booth/seat");
         Assert.Equal(1, town.HowMany("photo"));
@@ -35,12 +40,16 @@ public class LoungeTests
     }
 
     [Fact]
-    public void Without_film_the_curtain_opens_again()
+    public void All_ten_prints_are_found_and_without_film_the_curtain_opens_again()
     {
-        using var town = Fixtures.OpenRoom(Booth);
+        using var town = Town.Open("airport/lounge").Wait(1);
         for (int picture = 0; picture < 10; picture++) town.Tap("penguin-booth/camera").Settle();
-        town.Drag("ana").Over(960, 700).Finger.Lift().Settle().Heard(Refusal.Sound).Expect("penguin-booth/seat").Plays("OpenAnimation");
-        Assert.Equal(10, town.HowMany("photo"));
+        var prints = town.Things.OfType<IOPhoto>().ToList();
+        Assert.Equal(10, prints.Count);
+        Assert.All(prints, print => Assert.DoesNotContain(prints, other => other != print
+            && Vector2.Distance(other.Position.AsVector2(), print.Position.AsVector2()) < 1));
+        Assert.All(prints, print => Assert.NotNull(town.TryReach(print, toCarry: true)));
+        town.Drag("minou").Onto("penguin-booth/seat").Settle().Heard(Refusal.Sound).Expect("penguin-booth/seat").Plays("OpenAnimation");
     }
 
     [Fact]
