@@ -26,6 +26,18 @@ public class BeltTests
     }
 
     [Fact]
+    public void What_the_frog_has_seen_through_comes_down_before_it_when_the_belt_brings_more()
+    {
+        using var town = Town.Open(Terminal).Wait(2);
+        string[] luggage = ["red-suitcase", "striped-bag", "bee-case", "apple"];
+        foreach (string piece in luggage)
+            town.Drag(piece).Over(2200, 700).Finger.Lift().WaitUntil(() => town.Expect(piece).In("frog-scanner/tunnel"));
+        town.Settle();
+        Assert.All(luggage, piece => town.Expect(piece).IsWithinReach());
+        Assert.All(luggage[..3], piece => town.Expect(piece).OnTheFloor());
+    }
+
+    [Fact]
     public void Whoever_is_put_on_the_luggage_belt_comes_down_at_its_foot()
     {
         using var town = Town.Open(Terminal).Drag("jonne").Over(2300, 700).Finger.Lift().Settle();

@@ -33,13 +33,38 @@ public class CheckInTests
     }
 
     [Fact]
-    public void An_apple_that_comes_back_into_the_scanner_steps_aside_only_as_far_as_things_stand_there()
+    public void An_apple_that_comes_back_onto_a_shelf_steps_aside_only_as_far_as_things_stand_there()
     {
-        using var town = Town.Open(Terminal).Wait(2).Drag("apple").Over(2970, 800).Finger.Lift().Settle();
-        town.Restart().Drag("apple").HoldOver("jonne/Mouth_Script", 5).LetGo();
-        town.Drag("passport").Over(2970, 800).Finger.Lift().Settle().WaitUntil(() => town.Expect("apple").In("frog-scanner/tunnel"));
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [ { "is": "airport/luggage-scale", "at": [1000, 905],
+                         "nodes": { "plate": { "IEWeighMachine": { "placementRange": 0.4 } } } } ],
+            "things": [ { "is": "food/apple", "at": [1500, 1050] }, { "is": "airport/passport", "at": [1300, 1050] } ],
+            "people": [ { "is": "people/theo", "at": [1700, 1100] } ]
+            """);
+        town.Drag("apple").Onto(Scale).Settle().Restart().Drag("apple").HoldOver("theo/Mouth_Script", 5).LetGo();
+        town.Drag("passport").Onto(Scale).Settle().WaitUntil(() => town.Expect("apple").In(Scale)).Settle();
         var story = town.Story();
         town.LeaveAndReturn().AssertStoryIs(story);
+    }
+
+    [Theory]
+    [InlineData(Scale, "apple", "red-suitcase")]
+    [InlineData(Scale, "red-suitcase", "hat-case")]
+    [InlineData("croc-trolley/trolley", "apple", "bass-case")]
+    [InlineData("croc-trolley/trolley", "striped-bag", "rucksack")]
+    public void What_was_there_first_is_found_beside_or_before_what_comes_next_also_tomorrow(string holder, string first, string next)
+    {
+        using var town = Town.Open(Terminal).Wait(1).Drag(first).Onto(holder).Settle().Drag(next).Onto(holder).Settle();
+        for (int day = 0; day < 2; day++, town.Restart().Wait(1))
+            foreach (string thing in new[] { first, next }) town.Expect(thing).In(holder).IsWithinReach();
+    }
+
+    [Fact]
+    public void With_no_room_for_both_the_scale_keeps_the_newer_suitcase()
+    {
+        using var town = Town.Open(Terminal).Drag("moon-trunk").Onto(Scale).Settle().Drag("bee-case").Onto(Scale).Settle();
+        town.Expect("moon-trunk").OnTheFloor().IsWithinReach();
+        Assert.Equal((int)(town.Find<IObject>("bee-case").Width * 20), town.Find<Label>(Weight).Number);
     }
 
     [Fact]

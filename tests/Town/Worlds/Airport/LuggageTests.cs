@@ -104,10 +104,11 @@ public class LuggageTests
     [Fact]
     public void The_crocodile_rolls_only_sideways_with_all_that_is_on_its_back()
     {
-        using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto(Croc).Settle();
+        using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto(Croc).Take("cat").Onto(Croc).Settle();
         float height = town.Find<IObject>(Croc).Position.Y;
         town.Drag(Croc).To(3300, 700).Settle().Expect("red-suitcase").In(Croc);
         town.Expect("jonne").In(Croc);
+        town.Expect("cat").In(Croc).IsWithinReach();
         var croc = town.Find<IObject>(Croc);
         Assert.Equal(height, croc.Position.Y, 3);
         Assert.InRange(croc.Position.X, 32, 34);

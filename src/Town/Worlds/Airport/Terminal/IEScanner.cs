@@ -1,7 +1,8 @@
 namespace Wuvi.Worlds.Airport.Terminal;
 
 /// <summary>
-/// The tunnel of a baggage scanner. It takes also what is let go a little low, but nothing that is higher than the tunnel.
+/// The tunnel of a baggage scanner. It takes also what is let go a little low, but nothing that is higher than the tunnel. Whatever it has
+/// seen through makes room for the next.
 /// </summary>
 public sealed class IEScanner : IEShelf
 {
@@ -19,6 +20,7 @@ public sealed class IEScanner : IEShelf
 
     protected override void Receive(IObject thing)
     {
+        foreach (var before in Node.HeldObjects()) this.LetFallBefore(before);
         base.Receive(thing);
         scanningAnim?.Restart("anim0");
     }

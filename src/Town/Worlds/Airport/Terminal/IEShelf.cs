@@ -1,6 +1,6 @@
 namespace Wuvi.Worlds.Airport.Terminal;
 
-/// <summary>A surface on which things stand in a row, each a little before the one that came earlier.</summary>
+/// <summary>A surface on which things stand in a row, each a little before the next larger one.</summary>
 public class IEShelf : IEGroundSurface
 {
     /// <summary>How much nearer each further thing is.</summary>
@@ -11,19 +11,28 @@ public class IEShelf : IEGroundSurface
 
     public override bool Accepts(IObject thing) => true;
 
-    public override float NearestX(IObject thing) => Node.ToWorld(new(SetPlacementRange(Node.ToLocal(thing.Position).X), 0, 0)).X;
+    /// <summary>Where it comes down, or at an end where it hides less of what stands there.</summary>
+    public override float NearestX(IObject thing)
+    {
+        float x = Within(thing.Position.X);
+        return iSystem.IsRestoring ? x : new[] { x, Within(Left), Within(Right) }.MinBy(place => HiddenBy(thing, place).Count);
 
+        float Within(float place) => Node.ToWorld(new(SetPlacementRange(Node.ToLocal(new Vector3(place, 0, 0)).X), 0, 0)).X;
+    }
+
+    /// <summary>With no room for both, what would be lost behind a newcomer comes down before the shelf.</summary>
     protected override void Receive(IObject thing)
     {
         CheckSortingGroup(thing);
-        thing.SetParent(this);
-        Land(thing, SeatOf(thing).SetZ(SetZ()));
+        foreach (var lost in HiddenBy(thing, NearestX(thing))) this.LetFallBefore(lost);
+        base.Receive(thing);
+        SetZ();
     }
 
     public override void PutBack(IObject thing)
     {
-        thing.SetParent(this);
-        thing.LocalPosition = SeatOf(thing).SetZ(SetZ());
+        base.PutBack(thing);
+        SetZ();
     }
 
     /// <summary>The nearest place to that one, from its middle, at which a thing may stand.</summary>
@@ -33,9 +42,20 @@ public class IEShelf : IEGroundSurface
         return Math.Clamp(x, middle - most, middle + most);
     }
 
-    /// <summary>The depth of the newest thing.</summary>
-    protected virtual float SetZ() => localZ - dz * Node.HeldObjects().Count;
+    /// <summary>Small things stand before large ones, behind which nobody would find them.</summary>
+    protected virtual void SetZ()
+    {
+        foreach (var (place, thing) in Node.HeldObjects().OrderByDescending(Holding.Bulk).Index())
+            thing.LocalPosition = thing.LocalPosition.SetZ(localZ - dz * (place + 1));
+    }
 
     /// <summary>For kinds that draw what stands on them in an order of their own.</summary>
     protected virtual void CheckSortingGroup(IObject thing) { }
+
+    List<IObject> HiddenBy(IObject thing, float x)
+    {
+        var place = Sight.PlaceOf(thing, x, Top + localY);
+        return Node.HeldObjects().FindAll(other => other != thing && other is not IInhabitant && other.Bulk() >= thing.Bulk()
+            && thing.Hides(place, FreePlace.AtRest(other)));
+    }
 }

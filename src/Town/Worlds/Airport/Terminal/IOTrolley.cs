@@ -6,7 +6,7 @@ public sealed class IOTrolley : RollsOnRail
     /// <summary>How high above its lower edge things stand on it.</summary>
     [Span] public float localBottom = 1;
 
-    /// <summary>The depth of what was loaded last. All else is a hair behind that.</summary>
+    /// <summary>The depth of the smallest thing on it. All else is a hair behind that.</summary>
     public float localZ = -0.1f;
 
     public override bool IsHolder => true;
@@ -29,13 +29,14 @@ public sealed class IOTrolley : RollsOnRail
     protected override void Receive(IObject thing)
     {
         Load(thing);
-        thing.MoveTo(SeatOf(thing), isLocal: true);
+        // Beside the others, or the next suitcase would hide the last.
+        thing.MoveTo(SeatOf(thing, thing.Beside(this)), isLocal: true);
     }
 
     public override void PutBack(IObject thing)
     {
         Load(thing);
-        thing.LocalPosition = SeatOf(thing);
+        thing.LocalPosition = SeatOf(thing, thing.XWithin(Left, Right, overhang: 0.2f));
     }
 
     public override void OnChildRemoved(IEntity child)
@@ -55,9 +56,9 @@ public sealed class IOTrolley : RollsOnRail
     {
         thing.SetParent(this);
         thing.LocalRotationLerped = 0;
-        Node.SpreadHeldObjects(localZ);
+        Node.SpreadSmallestFirst(localZ);
     }
 
-    Vector3 SeatOf(IObject thing) => Node.ToLocal(thing.PositionAfterSettingBottom(Bottom + localBottom)
-        .SetX(thing.XWithin(Left, Right, overhang: 0.2f))).SetZ(thing.LocalPosition.Z);
+    Vector3 SeatOf(IObject thing, float x) =>
+        Node.ToLocal(thing.PositionAfterSettingBottom(Bottom + localBottom).SetX(x)).SetZ(thing.LocalPosition.Z);
 }
