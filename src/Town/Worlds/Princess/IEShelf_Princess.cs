@@ -1,6 +1,6 @@
 namespace Wuvi.Worlds.Princess;
 
-/// <summary>A shelf of the castle. Things keep away from its ends, and each new one stands in front of the others.</summary>
+/// <summary>A shelf of the castle. Things keep away from its ends, and small ones stand before large ones.</summary>
 public class IEShelf_Princess : IEGroundSurface
 {
     /// <summary>The part of its half width within which things are placed.</summary>
@@ -34,8 +34,11 @@ public class IEShelf_Princess : IEGroundSurface
     {
         thing.SetParent(this);
         Land(thing, PlaceOf(thing));
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
+
+    /// <summary>Which things stand before which.</summary>
+    protected virtual void Spread() => Node.SpreadSmallestFirst(localZ);
 
     protected virtual float SetPlacementRange(float x)
     {
@@ -48,7 +51,7 @@ public class IEShelf_Princess : IEGroundSurface
         thing.SetParent(this);
         // On a plate that somebody holds askew, its saved place is truer.
         if (Node.Turn == 0) thing.LocalPosition = PlaceOf(thing);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
         TellOfReturn(thing);
     }
 

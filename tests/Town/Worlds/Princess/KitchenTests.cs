@@ -226,6 +226,15 @@ public class KitchenTests
         town.Tap("larder/doors").Wait(1).Drag("cup-heart").To(745, foot).Expect("cup-heart").In("gold-plate/top");
     }
 
+    [Theory]
+    [InlineData("tea-table/top", "tea-pot")]
+    [InlineData("cup-stand/shelf", "milk-jug")]
+    public void A_rose_stands_before_the_jug_that_comes_after_it(string shelf, string jug)
+    {
+        using var town = Town.Open(Kitchen).Wait(2.5f).Drag("rose-red").Onto(shelf).Settle().Drag(jug).Onto(shelf).Settle();
+        town.Expect("rose-red").In(shelf).IsWithinReach();
+    }
+
     [Fact]
     public void A_basket_takes_cake_and_a_plate_on_the_floor_whatever_a_finger_lets_go_on_it()
     {
