@@ -104,11 +104,10 @@ public class LuggageTests
     [Fact]
     public void The_crocodile_rolls_only_sideways_with_all_that_is_on_its_back()
     {
-        using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto(Croc).Take("cat").Onto(Croc).Settle();
+        using var town = Town.Open(Terminal).Wait(1).Drag("jonne").Onto(Croc).Settle();
         float height = town.Find<IObject>(Croc).Position.Y;
         town.Drag(Croc).To(3300, 700).Settle().Expect("red-suitcase").In(Croc);
         town.Expect("jonne").In(Croc);
-        town.Expect("cat").In(Croc).IsWithinReach();
         var croc = town.Find<IObject>(Croc);
         Assert.Equal(height, croc.Position.Y, 3);
         Assert.InRange(croc.Position.X, 32, 34);
@@ -116,6 +115,26 @@ public class LuggageTests
         town.Restart().AssertStoryIs(story);
         town.Expect("jonne").In(Croc);
         Assert.InRange(town.Find<IObject>(Croc).Position.X, 32, 34);
+    }
+
+    [Theory]
+    [InlineData("cat")]
+    [InlineData("dog")]
+    public void A_pet_rides_on_the_crocodile_beside_the_luggage_also_tomorrow(string pet)
+    {
+        using var town = Town.Open(Terminal).Wait(1).Take(pet).Onto(Croc).Settle().Restart().Wait(1);
+        town.Expect(pet).In(Croc).IsWithinReach();
+        town.Expect("red-suitcase").In(Croc).IsWithinReach();
+    }
+
+    [Fact]
+    public void A_case_that_is_lost_behind_two_others_comes_down_before_the_snail()
+    {
+        const string Snail = "snail-cart/trolley";
+        using var town = Town.Open("station/station").Wait(1).Drag("moon-case").Onto(Snail).Settle().Drag("suitcase").Onto(Snail).Settle();
+        town.Expect("heart-case").OnTheFloor().IsWithinReach();
+        town.Expect("moon-case").In(Snail).IsWithinReach();
+        town.Expect("suitcase").In(Snail).IsWithinReach();
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Wuvi.Worlds.Airport.Terminal;
 /// <summary>A surface on which things stand in a row, each a little before the next larger one.</summary>
 public class IEShelf : IEGroundSurface
 {
-    /// <summary>How much nearer each further thing is.</summary>
+    /// <summary>How much nearer each thing is than the next larger one.</summary>
     public float dz = 0.01f;
 
     /// <summary>The part of its width, about its middle, in which things stand.</summary>
@@ -11,20 +11,30 @@ public class IEShelf : IEGroundSurface
 
     public override bool Accepts(IObject thing) => true;
 
+    public override void Init()
+    {
+        base.Init();
+        OnCharacterAttached += _ =>
+        {
+            if (iSystem.IsReady) this.LetDownTheLost();
+        };
+    }
+
     /// <summary>Where it comes down, or at an end where it hides less of what stands there.</summary>
     public override float NearestX(IObject thing)
     {
         float x = Within(thing.Position.X);
-        return iSystem.IsRestoring ? x : new[] { x, Within(Left), Within(Right) }.MinBy(place => HiddenBy(thing, place).Count);
+        return iSystem.IsRestoring ? x : new[] { x, Within(Left), Within(Right) }.MinBy(Hidden);
 
         float Within(float place) => Node.ToWorld(new(SetPlacementRange(Node.ToLocal(new Vector3(place, 0, 0)).X), 0, 0)).X;
+
+        int Hidden(float place) => Node.HeldObjects().Count(other => other != thing && other.Bulk() >= thing.Bulk()
+            && thing.Hides(Sight.PlaceOf(thing, place, Top + localY), FreePlace.AtRest(other)));
     }
 
-    /// <summary>With no room for both, what would be lost behind a newcomer comes down before the shelf.</summary>
     protected override void Receive(IObject thing)
     {
         CheckSortingGroup(thing);
-        foreach (var lost in HiddenBy(thing, NearestX(thing))) this.LetFallBefore(lost);
         base.Receive(thing);
         SetZ();
     }
@@ -51,11 +61,4 @@ public class IEShelf : IEGroundSurface
 
     /// <summary>For kinds that draw what stands on them in an order of their own.</summary>
     protected virtual void CheckSortingGroup(IObject thing) { }
-
-    List<IObject> HiddenBy(IObject thing, float x)
-    {
-        var place = Sight.PlaceOf(thing, x, Top + localY);
-        return Node.HeldObjects().FindAll(other => other != thing && other is not IInhabitant && other.Bulk() >= thing.Bulk()
-            && thing.Hides(place, FreePlace.AtRest(other)));
-    }
 }

@@ -30,7 +30,9 @@ public sealed class IOTrolley : RollsOnRail
     {
         Load(thing);
         // Beside the others, or the next suitcase would hide the last.
-        thing.MoveTo(SeatOf(thing, thing.Beside(this)), isLocal: true);
+        var slide = LerpFunction.GetSlideFunction();
+        slide.OnFinish += _ => this.LetDownTheLost();
+        thing.MoveTo(SeatOf(thing, thing.Beside(this)), slide, isLocal: true);
     }
 
     public override void PutBack(IObject thing)
