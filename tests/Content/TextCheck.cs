@@ -75,9 +75,12 @@ public class TextCheck
         ui.showDialog(texts.GetText("for_grown_ups", ""), $"{DiskWatch.CannotWrite}<br>{texts.GetText("exit_message", "")}",
             [texts.GetText("yes", ""), texts.GetText("cancel", "")], null);
         AssertWordsFit(town);
-        ui.ShowParentalDialog(_ => { }, texts.GetText("erase_once_more", ""));
-        AssertWordsFit(town);
-        AssertWordsFit(town.Click("1").Click("9").Click("8").Click("5").Wait(1));
+        foreach (string onceMore in (string[])["erase_once_more", "consent_once_more"])
+        {
+            ui.ShowParentalDialog(_ => { }, texts.GetText(onceMore, ""));
+            AssertWordsFit(town);
+            AssertWordsFit(town.Click("1").Click("9").Click("8").Click("5").Wait(1));
+        }
     }
 
     static IEnumerable<Value> Objects(Value value) => value.IsList ? value.Items.SelectMany(Objects)

@@ -8,6 +8,9 @@ namespace Wuvi.Services;
 /// </summary>
 public sealed class RemoteConfigManager : Module
 {
+    /// <summary>They are read between two pictures: millions of them would hold up the game.</summary>
+    const int MostBytes = 64 << 10;
+
     static readonly Dictionary<string, string> usual = new()
     {
         ["sample_string"] = "default local string",
@@ -54,7 +57,7 @@ public sealed class RemoteConfigManager : Module
     {
         Log.Info("Fetching data...");
         FetchDone = false;
-        var answer = Town.Current.Web.Get(Address);
+        var answer = Town.Current.Web.Get(Address, MostBytes);
         PluginManager.Instance.Host.WaitUntilAndInvoke(() => answer.IsDone, () => FetchComplete(answer));
         return answer;
     }

@@ -33,7 +33,8 @@ public sealed class UIManager
 
     /// <summary>The handler hears true when a grown-up has passed, false when the gate is closed.</summary>
     /// <param name="onceMore">
-    /// For what cannot be undone: asks in these words for the same year again, since one year in a hundred typed at random is a grown-up's.
+    /// For what cannot be undone, and for consent: asks in these words for the same year again, since one year in a hundred typed at random
+    /// is a grown-up's.
     /// </param>
     public void ShowParentalDialog(Action<bool> handler, string? onceMore = null) =>
         Show<ParentalGateAge>(PluginManager.Instance.Resources.parentalGateAge).Init(handler, onceMore);

@@ -266,12 +266,12 @@ public class AdvertisingTests
     [Fact]
     public void The_intro_waits_for_the_answer_and_only_a_grown_up_can_say_yes()
     {
-        using var town = Town.Open(SceneNames.Intro, surroundings: Fixtures.WithPosters(asks: true)).Click("Yes").Click("close").Wait(4);
+        using var town = Town.Open(SceneNames.Intro, surroundings: Fixtures.WithPosters(asks: true)).Click("Yes").TypeYear(1985).Click("close").Wait(4);
         Assert.Equal((false, ConsentStatus.Required), (Ads.IsInitialized, Ads.ConsentStatus));
 
         town.Restart();
         Assert.DoesNotContain("wuvi-song", town.Wait(30).Ear.Heard);
-        town.Click("Yes").TypeYear(1985);
+        town.Click("Yes").TypeYear(1985).TypeYear(1985);
         town.WaitUntil(() => town.Ear.Heard.Contains("wuvi-song"), "it sings");
         Assert.Equal((true, ConsentStatus.Obtained), (Ads.IsInitialized, Ads.ConsentStatus));
         Assert.Null(town.Restart().Wait(4).Town.Plugin.UI.Open);
@@ -287,7 +287,7 @@ public class AdvertisingTests
             Assert.Equal(SceneNames.SceneSelection, PressBack(town.GoTo(Fixtures.Kitchen).Wait(70)).Settle().SceneName);
 
         Playtime Answer(string answer) => GoHome(town).Click("open").Click("consent").Click("posters").Click(answer);
-        Answer("Yes").TypeYear(1985).GoBack().Wait(4);
+        Answer("Yes").TypeYear(1985).TypeYear(1985).GoBack().Wait(4);
         Assert.True(town.GoTo(Fixtures.Kitchen).Town.Plugin.Ads.IsBannerAdShowing());
         Answer("No").GoBack().Wait(4);
         Assert.False(town.GoTo(Fixtures.Kitchen).Town.Plugin.Ads.IsBannerAdShowing());

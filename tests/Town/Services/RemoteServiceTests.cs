@@ -1,3 +1,4 @@
+using System.Text;
 using Wuvi.Desktop;
 using Wuvi.Services;
 using Wuvi.Services.Dialogs;
@@ -39,6 +40,14 @@ public sealed class RemoteServiceTests : IDisposable
     }
 
     [Fact]
+    public void Settings_as_long_as_a_book_are_refused_for_reading_them_would_hold_up_the_picture()
+    {
+        server.Publish("remote.json", Encoding.UTF8.GetBytes($$"""{ "Wuvi2_InterstitialInterval": 45, "more": "{{new string('.', 99_999)}}" }"""));
+        using var town = Town.Open(Fixtures.Balcony, surroundings: server.Around());
+        Assert.Equal((true, 60), (town.Town.Plugin.RemoteConfigManager.FetchDone, town.Town.GameManager.interstitialInterval));
+    }
+
+    [Fact]
     public void Play_is_told_only_after_a_grown_up_has_agreed_and_names_nobody()
     {
         using var town = Town.Open(Fixtures.Kitchen, surroundings: server.Around());
@@ -46,9 +55,9 @@ public sealed class RemoteServiceTests : IDisposable
         Assert.DoesNotContain(server.Requests, request => request.Method == "POST");
 
         PluginManager.Instance.UI.showConsentDialog();
-        town.Click("personalized").Click("privacyPolicy").Click("confirmButton").TypeYear(2020).Click("close");
+        town.Click("personalized").Click("privacyPolicy").Click("confirmButton").TypeYear(2020).TypeYear(1985).Click("close");
         Assert.False(ConsentDialog.IsConsentAgreed);
-        town.Click("confirmButton").TypeYear(1985);
+        town.Click("confirmButton").TypeYear(1985).TypeYear(1985);
         new AnalyticsManager.Builder(" Rate Us ").Add("the choice", "Rate Now").Add("stars", 5L).Send();
         town.Wait(11);
         var told = JsonNode.Parse(Assert.Single(server.Requests, request => request.Method == "POST").Body)!.AsObject();

@@ -50,7 +50,7 @@ public sealed class HouseConsent(HouseNetwork house) : IConsentPlatform, IConsen
         bool isGrownUp = false;
         if (choice == 0)
         {
-            UI.ShowParentalDialog(passed => isGrownUp = passed);
+            UI.ShowParentalDialog(passed => isGrownUp = passed, texts.GetText("consent_once_more", "The same year again, to agree"));
             yield return Wait.Until(() => UI.Open == null);
         }
         if (choice == 1 || isGrownUp) Town.Current.Preferences.Set(AnswerKey, isGrownUp ? Yes : No);

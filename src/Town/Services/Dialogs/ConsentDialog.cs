@@ -93,7 +93,7 @@ public sealed class ConsentDialog : Component
             UI.ShowParentalDialog(passed =>
             {
                 if (passed) AcceptedTermsAndConditions();
-            });
+            }, GetText("consent_once_more", "The same year again, to agree"));
     }
 
     static void Open(string address, string title, string summaryKey)
