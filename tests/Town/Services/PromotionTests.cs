@@ -3,6 +3,7 @@ using SkiaSharp;
 using Wuvi.Desktop;
 using Wuvi.Kit.Promotion;
 using Wuvi.Services;
+using Wuvi.Services.Dialogs;
 using Wuvi.Services.Promotion;
 using Wuvi.Shell.Travel;
 
@@ -159,6 +160,18 @@ public sealed class PromotionTests : IDisposable
         server["pages/castle.html"] = Manners.Nonsense;
         town.Restart().Wait(1).Click("MoreApps").Wait(1).Town.OnBack();
         Assert.True(town.Wait(1).Button("MoreApps").IsLive);
+    }
+
+    [Fact]
+    public void A_page_shows_no_picture_from_another_machine_nor_from_another_program_on_this_one()
+    {
+        using var town = Open(MoreGames);
+        string elsewhere = server.Address.Replace("localhost", "127.0.0.1") + "/promotion/sea.png?from=page";
+        Publish("pages/castle.html", $"<html><body><img src='{elsewhere}'/></body></html>");
+        town.Restart().Wait(1).Click("MoreApps").Wait(1);
+        Assert.NotNull(town.Stage.Overlay.GetBelow<ParentalGateAge>());
+        Assert.Contains(server.Requests, request => request.Path == "pages/castle.html");
+        Assert.Single(town.LogLines, line => line.EndsWith($"may not show \"{elsewhere}\""));
     }
 
     [Fact]

@@ -57,6 +57,11 @@ public sealed class WebViewManager
         yield return Wait.Until(() => answer.IsDone);
         if (answer.Error != null) Log.Warning($"{page}: {answer.Error}");
         if (WebPage.Read(answer.Bytes, page) is not { } read) yield break;
+        if (!Town.Current.Surroundings.Services.Promotion.MayLead(page, read.Picture))
+        {
+            Log.Warning($"{page} may not show \"{read.Picture}\"");
+            yield break;
+        }
         var drawn = Town.Current.Web.Get(read.Picture);
         yield return Wait.Until(() => drawn.IsDone);
         if (drawn.Error != null) Log.Warning($"{read.Picture}: {drawn.Error}");
