@@ -53,7 +53,7 @@ sealed class FolderLock : IDisposable
         }
         catch (Exception failure) when (Disk.IsRefusal(failure))
         {
-            throw new UsageException($"\"{folder}\" cannot be used; is Wuvi running already? {failure.Message}");
+            throw new UsageException($"\"{folder}\" cannot be used; is Wuvi running already? {failure.Message}") { IsOpenAlready = true };
         }
     }
 }

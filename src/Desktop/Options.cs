@@ -3,7 +3,11 @@ using Wuvi.Playing;
 namespace Wuvi.Desktop;
 
 /// <summary>Something that whoever started the program must put right; it is told in one line.</summary>
-sealed class UsageException(string what) : Exception(what);
+public sealed class UsageException(string what) : Exception(what)
+{
+    /// <summary>Another Wuvi has the folder, and nothing is wrong.</summary>
+    public bool IsOpenAlready { get; init; }
+}
 
 sealed record Options
 {

@@ -26,10 +26,15 @@ static class Program
             Run(Options.Parse(arguments));
             return 0;
         }
-        catch (Exception mistake) when (mistake is UsageException or ContentException or PlayException or NoSuitableGraphicsDeviceException)
+        catch (Exception failure)
         {
-            Console.Error.WriteLine("wuvi: " + mistake.Message);
-            return mistake is UsageException ? BadUsage : Failed;
+            bool isKnown = failure
+                is UsageException or ContentException or PlayException or NoSuitableGraphicsDeviceException or DirectoryNotFoundException;
+            if (isKnown) Console.Error.WriteLine("wuvi: " + failure.Message);
+            // Scripts, which say what they want, would wait for ever before a box.
+            if (arguments.Length == 0) FailedStart.Show(failure);
+            if (!isKnown) throw;
+            return failure is UsageException ? BadUsage : Failed;
         }
     }
 

@@ -1,3 +1,6 @@
+using Microsoft.Xna.Framework.Graphics;
+using Wuvi.Desktop;
+
 namespace Wuvi.Tests.Desktop;
 
 public class CommandLineTests
@@ -16,6 +19,26 @@ public class CommandLineTests
             Programs.Run("dotnet", [Programs.Game, .. arguments.Split(' ').Select(word => word.Replace("FILE", Programs.Game))]);
         Assert.Equal(2, exitCode);
         Assert.Contains(told, Assert.Single(errors.Split('\n')));
+    }
+
+    public static TheoryData<Exception, string?> Failures => new()
+    {
+        { new DirectoryNotFoundException(), "unpack the whole folder" },
+        { new AggregateException(new DllNotFoundException()), "unpack the whole folder" },
+        { new TypeInitializationException("", new("no library")), "unpack the whole folder" },
+        { new NoSuitableGraphicsDeviceException("", new()), "driver" },
+        { new UsageException("the disk is full"), "the disk is full" },
+        { new UsageException("") { IsOpenAlready = true }, null },
+    };
+
+    [Theory, MemberData(nameof(Failures), DisableDiscoveryEnumeration = true)]
+    public void Who_double_clicks_in_vain_hears_what_to_do_but_not_while_the_game_is_open(Exception failure, string? told)
+    {
+        string[] languages = ["English", "German", "Spanish", "French", "Portuguese"];
+        string? advice = FailedStart.Advice(failure, Surroundings.English);
+        if (told == null) Assert.Null(advice);
+        else Assert.Contains(told, advice);
+        Assert.Equal(told == null ? 1 : languages.Length, languages.Select(language => FailedStart.Advice(failure, language)).Distinct().Count());
     }
 
     [Fact]

@@ -42,7 +42,8 @@ public sealed class RemoteServiceTests : IDisposable
     [Fact]
     public void Settings_as_long_as_a_book_are_refused_for_reading_them_would_hold_up_the_picture()
     {
-        server.Publish("remote.json", Encoding.UTF8.GetBytes($$"""{ "Wuvi2_InterstitialInterval": 45, "more": "{{new string('.', 99_999)}}" }"""));
+        string settings = $$"""{ "Wuvi2_InterstitialInterval": 45, "more": "{{new string('.', 99_999)}}" }""";
+        server.Publish("remote.json", Encoding.UTF8.GetBytes(settings));
         using var town = Town.Open(Fixtures.Balcony, surroundings: server.Around());
         Assert.Equal((true, 60), (town.Town.Plugin.RemoteConfigManager.FetchDone, town.Town.GameManager.interstitialInterval));
     }
