@@ -33,6 +33,12 @@ public sealed class Window : Game
     {
         (Place, Shown) = (place, game);
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        if (place is { FullScreen: true, X: null })
+        {
+            // It has never been a window. F11 then makes one of two thirds of the screen, however small its pixels are.
+            var size = new Letterbox(new(display.Width, display.Height)).Size * 2 / 3;
+            Place = place with { Width = (int)size.X, Height = (int)size.Y };
+        }
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
