@@ -2,7 +2,7 @@ namespace Wuvi.Core.Entities;
 
 /// <summary>
 /// Everything in a scene that takes part in play: it has a kind, a box, perhaps a parent entity, and is offered what is dropped on it.
-/// The base refuses every offer and saves nothing.
+/// The base refuses every offer, and saves only the members marked <see cref="SavedAttribute"/>.
 /// </summary>
 [NeedsCollider]
 public abstract class IEntity : Component, IKnowsItsTemplate

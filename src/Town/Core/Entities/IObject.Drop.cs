@@ -106,15 +106,6 @@ public abstract partial class IObject
     /// <summary>True when that seat, person or other obstacle lets it by, and does not send it to its foot as it does all else.</summary>
     public virtual bool Passes(IEntity obstructor) => false;
 
-    /// <summary>The scene hears who has it. Always true.</summary>
-    protected bool ReportTaker(IEntity taker)
-    {
-        iSystem.Tell(Happening.Taken, this, taker);
-        Log.Info($"{Name} handled By {taker}");
-        iSystem.Audio.PlayOneShot(SoundManager.Release);
-        return true;
-    }
-
     /// <summary>A finger has only touched it on the floor, where it stays: it must not go into the open chest behind it.</summary>
     internal bool StaysOnFloor => stoodOnFloor && takenAt != null;
 
@@ -171,6 +162,14 @@ public abstract partial class IObject
     /// <summary>The shelf that it came from, if that rests now and the thing has not left it.</summary>
     internal IEntity? RestingShelfBelow => takenFrom.Value is { IsResting: true } shelf
         && Position.X >= shelf.Left && Position.X <= shelf.Right && Bottom < shelf.Top + LiftHeight + shelf.CatchHeight ? shelf : null;
+
+    /// <summary>The scene hears who has it.</summary>
+    void ReportTaker(IEntity taker)
+    {
+        iSystem.Tell(Happening.Taken, this, taker);
+        Log.Info($"{Name} handled By {taker}");
+        iSystem.Audio.PlayOneShot(SoundManager.Release);
+    }
 
     /// <summary>A node takes at most two levels of a saved file. That allows some 400 plates, one on the other.</summary>
     bool FitsOnPile(IEntity holder)

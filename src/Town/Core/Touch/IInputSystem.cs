@@ -158,7 +158,7 @@ public class IInputSystem(InteractiveSystem iSystem)
             if (!isPull && (seconds > SlowTapSeconds || way.Length() > SlowTapWay)) return;
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
-        // A flag that a hand takes back has turned round for a moment, and is not under the finger until it has come to rest.
+        // What its holder has taken back is asked first, though it may not be under the finger again before it has come to rest.
         else if (carried is { IsLive: true, Parent: not null } && !candidates.Contains(carried)) candidates = candidates.Prepend(carried);
         var touched = OverlappingListeners(record.startWorldPos).FirstOrDefault();
         var tapped = candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id));
