@@ -24,6 +24,8 @@ public sealed class IOWeirdPlant : IOSimpleTap
         isStatic = true;
     }
 
+    public override void OnRoomReady() => UpdateState();
+
     /// <summary>While it is open, a tap is meant for the fruit.</summary>
     public override bool OnTap(Vector2 point, int pointerId) => !IsOpen && base.OnTap(point, pointerId);
 
@@ -31,7 +33,7 @@ public sealed class IOWeirdPlant : IOSimpleTap
     {
         base.UpdateState();
         if (child.Value is { } grown) grown.ToggleAllColliders(IsOpen);
-        else if (growing is not { IsRunning: true }) growing = Run(Grow());
+        else if (iSystem.IsReady && growing is not { IsRunning: true }) growing = Run(Grow());
     }
 
     public override bool Suits(IObject thing) => thing.PrefabGuid == fruit.Guid;
@@ -72,7 +74,6 @@ public sealed class IOWeirdPlant : IOSimpleTap
 
     Steps Grow()
     {
-        yield return Wait.Until(() => !iSystem.IsRestoring);
         yield return Wait.Seconds(SecondsToGrow);
         if (child.Value == null) Bear(this.Produce(fruit, Node.ToWorld(restPoint)));
     }

@@ -72,7 +72,19 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     {
         isStatic = true;
         initPos = Position;
-        Run(Begin());
+    }
+
+    /// <summary>A visit begins with the first picture, but not with one that the child has completed and that still is in the room.</summary>
+    public override void OnRoomReady()
+    {
+        if (owed != null && puzzleListData.Exists(puzzle => puzzle.puzzleCompletedObject.Guid == owed.Guid))
+            this.LetFallBefore(this.Produce(owed, Position));
+        owed = null;
+        puzzleNo = Math.Max(0, puzzleListData.FindIndex(IsToDo)) - 1;
+        SetNewPuzzle();
+
+        bool IsToDo(PuzzleListData puzzle) =>
+            iSystem.Things.All(thing => thing.PrefabGuid != puzzle.puzzleCompletedObject.Guid);
     }
 
     public PuzzleListData GetNextPuzzle() => puzzleListData[puzzleNo = (puzzleNo + 1) % puzzleListData.Count];
@@ -183,23 +195,5 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         DestroyCurrentPuzzle();
         // A child may have been quicker.
         if (picture.Value is { IsSelected: false, Parent: null } untouched && untouched.Position == place) this.LetFallBefore(untouched);
-    }
-
-    /// <summary>
-    /// Once all that was saved is back in its place. A visit begins with the first picture, but not with one that the child has completed
-    /// and that still is in the room.
-    /// </summary>
-    Steps Begin()
-    {
-        do yield return Wait.Frame;
-        while (iSystem.IsRestoring);
-        if (owed != null && puzzleListData.Exists(puzzle => puzzle.puzzleCompletedObject.Guid == owed.Guid))
-            this.LetFallBefore(this.Produce(owed, Position));
-        owed = null;
-        puzzleNo = Math.Max(0, puzzleListData.FindIndex(IsToDo)) - 1;
-        SetNewPuzzle();
-
-        bool IsToDo(PuzzleListData puzzle) =>
-            iSystem.Things.All(thing => thing.PrefabGuid != puzzle.puzzleCompletedObject.Guid);
     }
 }

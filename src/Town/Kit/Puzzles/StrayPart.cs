@@ -35,17 +35,8 @@ public sealed class StrayPart : Component, ILoosePart, ITiedToRoom, IStartsAnew,
     bool ILoosePart.CanMeet(IEntity entity) => true;
 
     /// <summary>
-    /// For a puzzle, at the beginning of a visit. They fall once more when the room is there, onto whatever lies below them.
+    /// For a puzzle, when the room is ready: it leaves the place where it is drawn. Thrown away, it comes back to the one where it lies.
     /// </summary>
-    public static Steps Scatter(IReadOnlyCollection<IObject> parts)
-    {
-        foreach (var part in parts) part.Get<StrayPart>()?.Scatter();
-        yield return Wait.Until(() => Town.Current.Scene is { IsReady: true });
-        foreach (var part in parts)
-            if (part is { IsDestroyed: false, IsSelected: false, Parent: null }) part.OnReleased();
-    }
-
-    /// <summary>Leaves the place where it is drawn. Thrown away, it comes back to the one where it lies.</summary>
     public void Scatter()
     {
         // A scene that opens has let everything fall once.

@@ -44,6 +44,17 @@ public sealed class IOCakeMakerController : IOTapTarget
         id = ID.CONVEYOR_BELT;
     }
 
+    /// <summary>The cake has come back with its machine.</summary>
+    public override void OnRoomReady()
+    {
+        if (states < 0 || MachinesCake is not { } found || Math.Abs(found.Position.X - slotPosition[states].Position.X) > found.Width)
+            return;
+        cake = found;
+        var seat = slotPosition[states].Position;
+        found.Node.Position = found.PositionAfterSettingBottom(seat.Y).SetX(seat.X);
+        StopAt(found);
+    }
+
     /// <summary>It gives a little, as a belt does, but not while an arrow on it says no.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -78,16 +89,11 @@ public sealed class IOCakeMakerController : IOTapTarget
         StopAt(back);
     }
 
-    /// <summary>The cake comes back with its machine, which may be later.</summary>
     [Saved("state")]
     int Station
     {
         get => states;
-        set
-        {
-            states = Math.Clamp(value, -1, slotPosition.Count - 1);
-            this.WaitUntilAndInvoke(() => !iSystem.IsRestoring, FindCake);
-        }
+        set => states = Math.Clamp(value, -1, slotPosition.Count - 1);
     }
 
     protected override void Check(SettingsCheck check)
@@ -119,13 +125,4 @@ public sealed class IOCakeMakerController : IOTapTarget
 
     void StopAt(IOCake arrived) => selector[states].slot = arrived;
 
-    void FindCake()
-    {
-        if (states < 0 || MachinesCake is not { } found || Math.Abs(found.Position.X - slotPosition[states].Position.X) > found.Width)
-            return;
-        cake = found;
-        var seat = slotPosition[states].Position;
-        found.Node.Position = found.PositionAfterSettingBottom(seat.Y).SetX(seat.X);
-        StopAt(found);
-    }
 }

@@ -34,6 +34,8 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
         checkState();
     }
 
+    public override void OnRoomReady() => main.Value?.Resume();
+
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash();
@@ -65,7 +67,6 @@ public sealed class LeafTap_MiniGame : IOSimpleTap
         ShowPictures(!node.Flag(BareKey));
         IsDue = node.Flag(DueKey);
         this.RestoreChildren(node, PutBack);
-        main.Value?.Resume();
     }
 
     internal void ShowPictures(bool shown)

@@ -15,7 +15,7 @@ public sealed class LotusBloom_MiniGame : Component
     public Template lotus = null!;
 
     int[] tempArr = [];
-    TimedTask? bloom, restart, resuming;
+    TimedTask? bloom, restart;
 
     /// <summary>Nobody can turn the leaves until the flowers are gone.</summary>
     internal bool IsFrozen =>
@@ -36,10 +36,14 @@ public sealed class LotusBloom_MiniGame : Component
         if (restart is not { IsRunning: true }) restart = Run(DelayStart());
     }
 
-    /// <summary>The leaves are as an earlier visit has left them, perhaps just after the last right tap or without any flower.</summary>
+    /// <summary>
+    /// For each leaf, when all are as an earlier visit has left them, perhaps just after the last right tap or without any flower.
+    /// </summary>
     internal void Resume()
     {
-        if (resuming is not { IsRunning: true }) resuming = Run(WhenAllAreBack());
+        if (bloom is not { IsRunning: true } && leafArr.Exists(leaf => leaf.IsDue)) bloom = Run(OpenFlowers());
+        CheckCompletion();
+        CheckRestart();
     }
 
     protected override void Awake() => SetUp();
@@ -64,14 +68,6 @@ public sealed class LotusBloom_MiniGame : Component
             leaf.UpdateState();
             leaf.StartGame(this);
         }
-    }
-
-    Steps WhenAllAreBack()
-    {
-        while (leafArr[0].GetISystem()!.IsRestoring) yield return Wait.Frame;
-        if (leafArr.Exists(leaf => leaf.IsDue)) bloom = Run(OpenFlowers());
-        CheckCompletion();
-        CheckRestart();
     }
 
     Steps Bloom()

@@ -18,6 +18,12 @@ public sealed class IOFlyingBroom : IOAnimatedChair
         onReleaseFilter.RemoveInteractors(ID.WALL);
     }
 
+    /// <summary>The drawer may have fetched the rider into another room meanwhile: then it comes down.</summary>
+    public override void OnRoomReady()
+    {
+        if (isAloft && !charpresent) OnReleased();
+    }
+
     /// <summary>Near the floor it lands.</summary>
     public override void OnReleased()
     {
@@ -67,13 +73,5 @@ public sealed class IOFlyingBroom : IOAnimatedChair
         if (!node.Flag(AloftKey) || node.Position() is not { } place) return;
         moveTask?.Stop();
         (isAloft, Position) = (true, place.SetZ(FlightDepth));
-        Run(ComeDownIfEmpty());
-    }
-
-    /// <summary>The drawer may have fetched the rider into another room meanwhile.</summary>
-    Steps ComeDownIfEmpty()
-    {
-        yield return Wait.Until(() => !iSystem.IsRestoring);
-        if (!charpresent && !IsSelected) OnReleased();
     }
 }

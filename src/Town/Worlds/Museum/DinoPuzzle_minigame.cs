@@ -36,7 +36,7 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
     /// <summary>What the child has of it when it is bones again.</summary>
     [Own] public Keepsake? keepsake;
 
-    int piecePlacedCount, randomPlacedCount;
+    int piecePlacedCount;
 
     public bool isPuzzleComplted => piecePlacedCount == puzzlepieces.Count;
 
@@ -47,7 +47,15 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
         puzzlepieces = [.. Utilities.ShuffleArray([.. puzzlepieces], Stage.Random.Next(1, 10_000))];
         foreach (var slot in puzzleSlots) slot.onSlotFilled += OnPuzzlePiecePlaced;
         foreach (var seat in seats) seat.OnObjectAdded += _ => iSystem.Audio.PlayOneShot(sound);
-        if (placedRandomly) Run(LayOut());
+    }
+
+    /// <summary>A few bones are in their places, and the others lie about.</summary>
+    public override void OnRoomReady()
+    {
+        if (!placedRandomly) return;
+        int count = Stage.Random.Next(3, 5);
+        Place(count);
+        foreach (var bone in puzzlepieces.Skip(count)) bone.Get<StrayPart>()?.Scatter();
     }
 
     public override void IUpdate()
@@ -80,15 +88,6 @@ public sealed class DinoPuzzle_minigame : IOTapTarget, IPuzzleLock, IStartsAnew,
     }
 
     void IPuzzleLock.Solve() => Place(puzzlepieces.Count);
-
-    /// <summary>A few bones are in their places, and the others lie about.</summary>
-    Steps LayOut()
-    {
-        yield return Wait.Frame;
-        randomPlacedCount = Stage.Random.Next(3, 5);
-        Place(randomPlacedCount);
-        yield return Wait.For(StrayPart.Scatter([.. puzzlepieces.Skip(randomPlacedCount)]));
-    }
 
     void Place(int count)
     {

@@ -39,7 +39,12 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         base.Init();
         (id, isStatic) = (ID.STONE, true);
         onReleaseFilter.AddInteractors(ID.PUZZLEPIECE);
-        Run(LayOut());
+    }
+
+    /// <summary>What is not in the stack lies about.</summary>
+    public override void OnRoomReady()
+    {
+        foreach (var piece in pieces.Where(piece => piece.Parent != this)) piece.Get<StrayPart>()?.Scatter();
     }
 
     /// <summary>It shows which piece comes next.</summary>
@@ -113,12 +118,5 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         foreach (var stacked in _puzzlePieces) stacked.Node.SetActive(false);
         _puzzlePieces.Clear();
         prize.OnReleased();
-    }
-
-    /// <summary>What is not in the stack lies about.</summary>
-    Steps LayOut()
-    {
-        yield return Wait.Frame;
-        yield return Wait.For(StrayPart.Scatter([.. pieces.Where(piece => piece.Parent != this)]));
     }
 }

@@ -33,6 +33,12 @@ public sealed class IOWheelChange : IOSimple
         onReleaseFilter.AddInteractors(ID.TYRE, ID.STACKOBJECT);
     }
 
+    /// <summary>A bare wheel has its tyre somewhere in the room. If that has been carried off, the first wheel is back.</summary>
+    public override void OnRoomReady()
+    {
+        if (!IsThere) stockWheel.Visible = !iSystem.Things.Exists(Suits);
+    }
+
     public override IObject? OnPointerDown(Vector2 point, int pointerId) => null;
 
     public override bool Suits(IObject thing) => thing is IOStack && LookOf(thing) != null;
@@ -88,18 +94,11 @@ public sealed class IOWheelChange : IOSimple
         return node;
     }
 
-    /// <summary>A bare wheel has its tyre somewhere in the room. If that has been carried off, the first wheel is back.</summary>
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry("child") != null) stockWheel.Visible = false;
         this.RestoreChild(node);
-        if (node.Flag(BareKey))
-        {
-            stockWheel.Visible = false;
-            this.WaitUntilAndInvoke(() => !iSystem.IsRestoring,
-                () => stockWheel.Visible = CurrentTyre == null && !iSystem.Things.Exists(Suits));
-        }
-        else if (CurrentTyre == null) stockWheel.Visible = true;
+        if (CurrentTyre == null) stockWheel.Visible = !node.Flag(BareKey);
     }
 
     static IOTyreFGF? LookOf(IObject thing) =>

@@ -33,16 +33,26 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
     /// <summary>The robot is there, and its parts are used up.</summary>
     internal bool IsBuilt { get; private set; }
 
-    public override void Init()
+    /// <summary>
+    /// The parts that are not in yet lie about in the room, unless the robot of an earlier visit is there. A child who has left before it
+    /// came finds it now.
+    /// </summary>
+    public override void OnRoomReady()
     {
-        base.Init();
-        (correctPuzzleCount, isMidPartAttached) = (0, false);
-        Run(LayOut(Node.GetAbove<IOWrapper>()!.Node.GetAllBelow<IORobotPiece>(includeInactive: true)));
+        var parts = iSystem.Node.GetAllBelow<IORobotPiece>(includeInactive: true);
+        if (iSystem.Things.Exists(thing => thing.PrefabGuid == robot.Guid))
+        {
+            parts.ForEach(part => part.Node.Destroy());
+            Node.Parent!.Show(false);
+            return;
+        }
+        foreach (var part in parts.Where(part => part.Parent is not IORobotSlot)) part.Get<StrayPart>()?.Scatter();
+        if (correctPuzzleCount == puzzleSlotList.Count) Run(SpawnRobotObject());
     }
 
     public void CorrectPiecePlaced(int pieceId)
     {
-        if (++correctPuzzleCount == puzzleSlotList.Count) Run(SpawnRobotObject());
+        if (++correctPuzzleCount == puzzleSlotList.Count && iSystem.IsReady) Run(SpawnRobotObject());
     }
 
     /// <summary>The board shows what it wants next.</summary>
@@ -64,7 +74,6 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
     public Steps SpawnRobotObject()
     {
         yield return Wait.Seconds(SecondsToMarvel);
-        while (iSystem.IsRestoring) yield return Wait.Frame;
         var board = Node.Parent!;
         var made = this.Produce(robot, new(board.Position.X, board.Position.Y - WayDown, board.Position.Z));
         Core.Recipes.Fanfare.Greet(made);
@@ -72,21 +81,6 @@ public sealed class IORobotPuzzleManager : IOTapTarget, IStartsAnew
         IsBuilt = true;
         if (otherObjectAnimation is { } other) other.Node.Run(Celebrate(other, currentAnimationState));
         board.Show(false);
-    }
-
-    /// <summary>The parts that are not in yet lie about in the room, unless the robot of an earlier visit is there.</summary>
-    Steps LayOut(List<IORobotPiece> parts)
-    {
-        do yield return Wait.Frame;
-        while (iSystem.IsRestoring);
-        if (iSystem.Things.Any(thing => thing.PrefabGuid == robot.Guid))
-        {
-            foreach (var part in parts) part.Node.Destroy();
-            Node.Parent!.Show(false);
-            yield break;
-        }
-        parts.RemoveAll(part => part.Parent is IORobotSlot);
-        yield return Wait.For(StrayPart.Scatter(parts));
     }
 
     static Steps Celebrate(Animator other, int state)
