@@ -81,7 +81,9 @@ public sealed class SuiteTests
         var below = SceneLayout.ToDrawing(new(legs.MainCollider.Bounds.Centre.X, legs.Bottom - 0.8f));
         town.Drag(town.Find<IORobotPiece>("belly")).To(below.X, below.Y).Wait(1.5f);
         Assert.Equal(0, town.Find<IORobotPuzzleManager>("robot-workshop/manager").correctPuzzleCount);
-        foreach (string part in (string[])["head", "belly", "legs", "armLeft", "armRight"]) Part(town, part);
+        foreach (string part in (string[])["head", "belly", "legs", "armLeft"]) Part(town, part);
+        // Whoever leaves before the robot has come finds it at the next visit.
+        town.Drag(town.Find<IORobotPiece>("armRight")).Onto("robot-workshop/armRightPlace").Restart();
         town.Wait(2).Drag("tin-musician").Onto("dustbin").Wait(1).Restart();
         Assert.Equal(5, town.Scene.Node.GetAllBelow<IORobotPiece>().Count(part => part.Parent is not IORobotSlot));
         Assert.Equal(0, town.HowMany("tin-musician"));
