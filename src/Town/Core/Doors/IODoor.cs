@@ -39,9 +39,9 @@ public class IODoor : IOSimpleTap
 
     public override bool SeemsToTake(IObject thing) => currentState == 0 && parts.Count > 0 && thing.IsHeldAgainst(this);
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         MoveTouchArea(currentState == 1 ? Shape.Box(OpenColliderOffset, openSize) : null);
     }
 

@@ -108,15 +108,11 @@ public class IOSimpleTap : IOSimple
 
     public override bool GoesTo(IEntity holder) => (IsAlsoHandleBasket || holder.id != ID.BASKET) && base.GoesTo(holder);
 
-    /// <summary>Shows the current state, without a sound.</summary>
+    /// <summary>Shows the current state, without a sound. After the last state comes the first.</summary>
     public virtual void UpdateState()
     {
-        if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
-        if (States.Count > 0) States.ShowOnly(currentState);
-        else if (tapTriggers.ElementAtOrDefault(currentState) is { Length: > 0 } trigger) animator?.SetTrigger(trigger);
-        else PlayState($"anim{currentState}");
-        audio3D?.Enabled = currentState == 1;
-        AnnounceState();
+        if (totalStates > 0) currentState = currentState.InRound(totalStates);
+        ShowState();
     }
 
     /// <summary>Goes to a state without a tap, unless it is there already.</summary>
@@ -227,6 +223,16 @@ public class IOSimpleTap : IOSimple
         AddClips();
         if (tapSounds.Exists(sound => sound.loop)) audioS = Node.Add<AudioSource>();
         ArriveInState();
+    }
+
+    /// <summary>What follows from the current state: its look, and whatever a kind does in it.</summary>
+    protected virtual void ShowState()
+    {
+        if (States.Count > 0) States.ShowOnly(currentState);
+        else if (tapTriggers.ElementAtOrDefault(currentState) is { Length: > 0 } trigger) animator?.SetTrigger(trigger);
+        else PlayState($"anim{currentState}");
+        audio3D?.Enabled = currentState == 1;
+        AnnounceState();
     }
 
     protected virtual void PlayState(string clip) => animator?.Play(clip);

@@ -9,7 +9,10 @@ public static class Utilities
     public static T GetRandomElement<T>(this IReadOnlyList<T> list) => list[Stage.Current.Random.Next(list.Count)];
 
     /// <summary>For arrows that lead through a list: after its last place comes the first, and before the first the last.</summary>
-    public static int InRound<T>(this IReadOnlyList<T> list, int place) => place < 0 ? list.Count - 1 : place >= list.Count ? 0 : place;
+    public static int InRound<T>(this IReadOnlyList<T> list, int place) => place.InRound(list.Count);
+
+    /// <summary>For a number that counts from 0 up to before <paramref name="count"/>, and then begins anew.</summary>
+    public static int InRound(this int number, int count) => count == 0 ? 0 : (number % count + count) % count;
 
     /// <summary>In place; the same seed gives the same order.</summary>
     public static T[] ShuffleArray<T>(T[] array, int seed)

@@ -6,9 +6,9 @@ public sealed class HiddenMagical : IOAnimatedDoor
     /// <summary>It flies by its clip "anim1".</summary>
     [Own] public Node butterfly = null!;
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         butterfly.Show(currentState == 1);
         if (currentState == 1) butterfly.Get<Animator>()?.Restart("anim1");
     }

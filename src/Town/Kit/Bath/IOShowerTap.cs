@@ -35,7 +35,7 @@ public class IOShowerTap : IOSimple
 
     public virtual void UpdateState()
     {
-        currentState = (currentState % 2 + 2) % 2;
+        currentState = currentState.InRound(2);
         bool isOn = currentState == 1;
         showerParticleEffect?.playing = isOn;
         foreach (var source in (AudioSource?[])[showerAudio, showeraudio])

@@ -100,7 +100,7 @@ public sealed class ScoreBoard : IOTapTarget
         iSystem.Audio.PlayOneShot(sound);
     }
 
-    void ShowScore(int score) => scoreText.Number = currentScore = (score % Scores + Scores) % Scores;
+    void ShowScore(int score) => scoreText.Number = currentScore = score.InRound(Scores);
 
     void Flash()
     {

@@ -64,9 +64,9 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
     }
 
     /// <summary>Open, it wants nothing any more.</summary>
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         if (currentState != 0) hintObject?.Show(false);
     }
 

@@ -16,9 +16,9 @@ public sealed class IOUmbrella : IOSimpleTap
     /// <summary>Shut by a second finger, it would never be let go by the first.</summary>
     public override bool OnTap(Vector2 point, int pointerId) => IsSelected || base.OnTap(point, pointerId);
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         isStatic = currentState == 0;
     }
 }

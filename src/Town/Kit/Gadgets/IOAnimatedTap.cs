@@ -75,7 +75,7 @@ public class IOAnimatedTap : IOSimple, IShuts
     /// <summary>Shows the current state, without a sound. The latest one counts, however quickly it is opened and shut.</summary>
     public virtual void UpdateState()
     {
-        if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
+        if (totalStates > 0) currentState = currentState.InRound(totalStates);
         if (currentState is 0 or 1)
         {
             slotsShallBeOpen = currentState == 1;

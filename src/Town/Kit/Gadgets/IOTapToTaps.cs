@@ -16,9 +16,9 @@ public sealed class IOTapToTaps : IOSimpleTap
 
     IOSprite? alphaSprite => iSystem.Node.GetBelow<IOSprite>();
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         blinking?.Stop();
         if (currentState == 1 && alphaSprite is { } light)
         {

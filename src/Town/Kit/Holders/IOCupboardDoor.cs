@@ -36,12 +36,11 @@ public class IOCupboardDoor : IOSimpleTap, IShuts
     public void initCloseDoorTouchCollider() => closeDoorTouchCollider = TouchCollider.shape;
 
     /// <summary>Waits while it is still open. Whatever was due before is not.</summary>
-    public override void UpdateState() => RunAnew(ref changing, Change(isDoorOpen ? delay : 0));
+    protected override void ShowState() => RunAnew(ref changing, Change(isDoorOpen ? delay : 0));
 
     /// <summary>Shows the current state.</summary>
     public void UpdateStateExt()
     {
-        if (totalStates > 0) currentState %= totalStates;
         if (States.Count == 0)
         {
             if (tapTriggers.ElementAtOrDefault(currentState) is { Length: > 0 } trigger) animator?.SetTrigger(trigger);

@@ -31,9 +31,9 @@ public class IOChooser : IOSimpleTap
         return true;
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         if (pictures.Count > 0) display?.sprite = pictures[currentState];
     }
 

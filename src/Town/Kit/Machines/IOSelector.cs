@@ -149,8 +149,7 @@ public class IOSelector : IOTapTarget
 
     void ShowShape(int shape)
     {
-        int count = shapesSprite.Count;
-        states = count == 0 ? 0 : (shape % count + count) % count;
+        states = shapesSprite.InRound(shape);
         shapesSprite.ShowOnly(states);
     }
 }

@@ -40,9 +40,9 @@ public class IOSimpleTapLimited : IOSimpleTap
     /// <summary>A finished one can still be carried.</summary>
     public override bool OnTap(Vector2 point, int pointerId) => !IsFinished && base.OnTap(point, pointerId);
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         if (!IsFinished && currentState >= totalStates - 1) Finish();
     }
 
@@ -99,6 +99,6 @@ public class IOSimpleTapLimited : IOSimpleTap
         IsFinished = false;
         currentState = 0;
         // Only drawn: one with a single state would finish again at once.
-        base.UpdateState();
+        base.ShowState();
     }
 }

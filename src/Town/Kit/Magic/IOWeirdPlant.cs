@@ -29,9 +29,9 @@ public sealed class IOWeirdPlant : IOSimpleTap
     /// <summary>While it is open, a tap is meant for the fruit.</summary>
     public override bool OnTap(Vector2 point, int pointerId) => !IsOpen && base.OnTap(point, pointerId);
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         if (child.Value is { } grown) grown.ToggleAllColliders(IsOpen);
         else if (iSystem.IsReady && growing is not { IsRunning: true }) growing = Run(Grow());
     }

@@ -108,9 +108,9 @@ public class IOCamera : IOSimpleTap
         return true;
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         focus.Node.Show(IsViewing);
         if (!IsViewing) return;
         ComeToTheFront();

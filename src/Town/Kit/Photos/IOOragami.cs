@@ -16,9 +16,8 @@ public class IOOragami : IOSimpleTap
         onReleaseFilter.AddInteractors(ID.POSTERBOARD);
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
         if (sprites.Count > 0) spriteRenderer.sprite = sprites[Math.Clamp(currentState, 0, sprites.Count - 1)];
         Squash();
         AnnounceState();

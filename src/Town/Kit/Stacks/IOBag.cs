@@ -22,9 +22,9 @@ public class IOBag : IOSimpleTap, IShuts
     /// <summary>A tap on something inside is that thing's.</summary>
     public override bool OnTap(Vector2 point, int pointerId) => !bagSlot.Node.HasThingAt(point) && base.OnTap(point, pointerId);
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         bagSlot.Node.Get<Compartment>()!.SetOpen(currentState == OpenState);
     }
 

@@ -24,9 +24,9 @@ public sealed class IOPlanetarySystem : IOSimpleTap
         base.Init();
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         movePlanets = currentState == 1;
         if (Stage.Random.NextSingle() < ChanceToTurn) dir = -dir;
     }

@@ -75,7 +75,7 @@ public sealed class FadeInOutScroll : Widget
 
     Steps ChangePage(int direction)
     {
-        CurrentIndex = (CurrentIndex + bgColors.Count + direction) % bgColors.Count;
+        CurrentIndex = bgColors.InRound(CurrentIndex + direction);
         ShowPage();
         var before = scrollBg.tint;
         for (float t = 0; ; t = Math.Min(1, t + Stage.TickSeconds * lerpSpeed))

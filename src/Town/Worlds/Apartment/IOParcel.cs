@@ -41,9 +41,9 @@ public sealed class IOParcel : IOAnimatedDoor
     }
 
     /// <summary>Every shutting begins a wait, and whoever opens has seen for himself that nobody has come yet.</summary>
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         cor?.Stop();
         cor1?.Stop();
         if (currentState == 0) cor1 = Run(RingDoorBell());

@@ -126,8 +126,7 @@ public sealed class IOCreamSelector : IOTapTarget
 
     void Choose(int choice)
     {
-        int count = shapesSprite.Count;
-        states = count == 0 ? 0 : (choice % count + count) % count;
+        states = shapesSprite.InRound(choice);
         shapesSprite.ShowOnly(states);
         foreach (var layer in creamSprite) layer.tint = spriteColor[states];
     }

@@ -23,9 +23,9 @@ public sealed class IODayNight_Beach : IOSimpleTap
         return false;
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         foreach (var part in anotherAnimToPlay) part.Play($"anim{CurrentState}");
     }
 

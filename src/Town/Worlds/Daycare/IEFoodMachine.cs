@@ -232,7 +232,7 @@ public sealed class IEFoodMachine : IEntity, IStartsAnew
     void Browse(ref int counter, int step, int count)
     {
         iSystem.Audio.PlayOneShot(ButtonSound1);
-        counter = (counter + step + count) % count;
+        counter = (counter + step).InRound(count);
         UpdateVisuals();
     }
 

@@ -117,9 +117,7 @@ public sealed class FairyWandCreator : IOTapTarget
 
     void Show(int head, int body)
     {
-        (HeadIndex, BodyIndex) = (Wrap(head, WandHeads.Count), Wrap(body, WandBodies.Count));
+        (HeadIndex, BodyIndex) = (WandHeads.InRound(head), WandBodies.InRound(body));
         (WandHeadDisplay.sprite, WandBodyDisplay.sprite) = (WandHeads[HeadIndex], WandBodies[BodyIndex]);
     }
-
-    static int Wrap(int index, int count) => (index % count + count) % count;
 }

@@ -10,9 +10,8 @@ public sealed class IOMiniCharFun : IOSimpleTap
     [SoundKey] public string? reactionSound;
 
     /// <summary>It has neither triggers nor a sound of its own, and tells nobody.</summary>
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
         if (currentState < States.Count) States.ShowOnly(currentState);
         else if (animator != null)
         {

@@ -61,9 +61,9 @@ public sealed class IOSpaceShipDoor : IOAnimatedDoor, IRunsUntilStopped
     }
 
     /// <summary>The ship follows its dome a tick later, for when that is restored the pilot is perhaps still to come.</summary>
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         isToFollowState = true;
     }
 

@@ -36,9 +36,9 @@ public sealed class IEWaterFall : IOSimpleTap, INoticesHover, ILiquidFiller
         return true;
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         interact.Enabled = onTap;
     }
 

@@ -39,8 +39,7 @@ public sealed class FoodSpawner : IObject, IStartsAnew
     /// <summary>For the arrows: so many pictures on, or back. After the last comes the first.</summary>
     public void ChangeDisplaySprite(int dir)
     {
-        int count = displaySprites.Count;
-        currentDisplayIndex = ((currentDisplayIndex + dir) % count + count) % count;
+        currentDisplayIndex = displaySprites.InRound(currentDisplayIndex + dir);
         displaySpriteRenderer.sprite = displaySprites[currentDisplayIndex];
     }
 

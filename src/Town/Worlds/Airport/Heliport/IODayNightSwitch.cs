@@ -40,9 +40,9 @@ public sealed class IODayNightSwitch : IOSimpleTap
         UpdateState();
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         foreach (var part in anotherAnimToPlay) part.Play($"anim{CurrentState}");
     }
 

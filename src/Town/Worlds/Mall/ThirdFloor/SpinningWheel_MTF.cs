@@ -119,8 +119,8 @@ public sealed class SpinningWheel_MTF : IOTapTarget
     {
         var (speed, turn) = (SpeedOfWheel, Wheel.LocalTurn);
         while (speed > Still) (speed, turn) = Turned(speed, turn);
-        int atTop = (int)MathF.Round(turn * toys.Count / 360) % toys.Count;
-        return base.ToJSON(node).WithOwed(this, spin is { IsRunning: true } ? [(atTop + toys.Count) % toys.Count] : []);
+        int atTop = toys.InRound((int)MathF.Round(turn * toys.Count / 360));
+        return base.ToJSON(node).WithOwed(this, spin is { IsRunning: true } ? [atTop] : []);
     }
 
     public override void FromJSON(JsonNode? node) => this.GiveOwed(node, WheelPlacepos, [.. toys.Select(toy => toy.InstantiateObject)]);

@@ -28,9 +28,9 @@ public sealed class IOCupboard_Princess : IOCupboardDoor
         return true;
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        base.UpdateState();
+        base.ShowState();
         RunAnew(ref following, SetActiveShelves(isDoorOpen ? ShelvesGoAfter : delay));
     }
 

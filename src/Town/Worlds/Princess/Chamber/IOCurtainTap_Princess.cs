@@ -16,9 +16,8 @@ public sealed class IOCurtainTap_Princess : IOSimpleTap
         base.Init();
     }
 
-    public override void UpdateState()
+    protected override void ShowState()
     {
-        if (totalStates > 0) currentState = (currentState % totalStates + totalStates) % totalStates;
         Node.LocalPosition = currentState == 1 ? pos2 : pos1;
         if (States.Count > 0) States.ShowOnly(currentState);
         else if (animator != null && tapTriggers.ElementAtOrDefault(currentState) is { } trigger)

@@ -121,8 +121,7 @@ public sealed class HairStyleMachine : IObject, ILoosePart, IStartsAnew
 
     void Display(int step)
     {
-        int count = hairStyle.hairStyles.Count;
-        currentDisplayIndex = (currentDisplayIndex + step + count) % count;
+        currentDisplayIndex = hairStyle.hairStyles.InRound(currentDisplayIndex + step);
         currentColor = hairColors.GetRandomElement();
         var style = hairStyle.GetHairStyle(currentDisplayIndex)!;
         (displaySpriteRenderer.sprite, displaySpriteRenderer.tint) = (style.foreHairSprite, currentColor);

@@ -87,7 +87,7 @@ public sealed class WardrobeClothChanger() : PersonalBooth(ID.WARDROBE_CLOTH_CHA
         // Past those that are made for another shape.
         for (int tried = 0; tried < outfits.Count; tried++)
         {
-            CurrentOutfitIndex = (CurrentOutfitIndex + step + outfits.Count) % outfits.Count;
+            CurrentOutfitIndex = outfits.InRound(CurrentOutfitIndex + step);
             if (Fits(outfits[CurrentOutfitIndex], person)) break;
         }
         PutOn(outfits[CurrentOutfitIndex]);
