@@ -72,7 +72,7 @@ public sealed partial class CharacterHand
         }
         finally
         {
-            held.Node.SetActive(true);
+            if (!held.IsDestroyed) held.Node.SetActive(true);
             animator.SetLayerWeight(layer, 0);
             layerWeight = 1;
             Hold(layer);
@@ -91,7 +91,7 @@ public sealed partial class CharacterHand
         }
         finally
         {
-            held.Node.SetActive(true);
+            if (!held.IsDestroyed) held.Node.SetActive(true);
         }
     }
 

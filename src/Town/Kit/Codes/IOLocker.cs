@@ -116,8 +116,9 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
     }
 
     /// <summary>For a moment neither the lock nor a basket catches the key, or it would never come out.</summary>
-    Steps GiveBack(LockerKey released)
+    Steps GiveBack(Link<LockerKey> inserted)
     {
+        var released = inserted.Value!;
         // A lock that was still turning would forget it and catch it again.
         turning?.Stop();
         released.onReleaseFilter.RemoveInteractors(ID.BASKET);
@@ -133,7 +134,7 @@ public class IOLocker : IOAnimatedDoor, IPuzzleLock
         }
         finally
         {
-            released.onReleaseFilter.AddInteractors(ID.BASKET);
+            inserted.Value?.onReleaseFilter.AddInteractors(ID.BASKET);
             key = null;
         }
     }

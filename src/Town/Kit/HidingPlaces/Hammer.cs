@@ -50,12 +50,12 @@ public sealed class Hammer : IOSimple
         base.OnReleased();
     }
 
-    Steps Cut(IODaimond rock)
+    Steps Cut(Link<IODaimond> rock)
     {
         yield return Wait.Seconds(SecondsToBegin);
-        while (!rock.IsOpen)
+        while (rock.Value is { IsOpen: false } shut)
         {
-            rock.BreakLayer();
+            shut.BreakLayer();
             iSystem.Audio.PlayOneShot(hammeringSound);
             yield return Wait.Seconds(SecondsForEach);
         }

@@ -34,7 +34,7 @@ public class IOBottle : IOFiller
     }
 
     /// <summary>The speed is set when the pouring begins: a glass that is half full takes half as much out of the bottle.</summary>
-    public override Steps EmptyTheCarrier(IEntity interactor)
+    public override Steps EmptyTheCarrier(Link<IEntity> interactor)
     {
         float rate = glass.Value?.InteracteeFillSpeed(HeightOfLiquid) ?? DrunkPerSecond;
         if (glass.Value == null) PlayDrinkSound();

@@ -127,10 +127,9 @@ public class IOFiller : IOSimple, IActsInHand
     }
 
     /// <summary>Leans until it is far enough over, and is then emptied.</summary>
-    public virtual Steps RotateCarrier(IEntity interactor)
+    public virtual Steps RotateCarrier(Link<IEntity> interactor)
     {
-        var tumbler = new Link<IOGlassAdvanced>(interactor as IOGlassAdvanced);
-        while (isMatchInteractor && !IsCarrierEmpty && tumbler.Value is not { IsCarrierFull: true })
+        while (isMatchInteractor && !IsCarrierEmpty && interactor.Value is not (null or IOGlassAdvanced { IsCarrierFull: true }))
         {
             if (Lean())
             {
@@ -142,21 +141,21 @@ public class IOFiller : IOSimple, IActsInHand
     }
 
     /// <summary>It is drunk, or fills the other tumbler.</summary>
-    public virtual Steps EmptyTheCarrier(IEntity interactor)
+    public virtual Steps EmptyTheCarrier(Link<IEntity> interactor)
     {
-        var tumbler = new Link<IOGlassAdvanced>(interactor as IOGlassAdvanced);
         double nextSound = 0;
         if (iSystem.Audio.GetAudioClip(drinkSound) == null) Log.Info("Drink clip is empty");
-        while (isMatchInteractor && !IsCarrierEmpty && tumbler.Value is not { IsCarrierFull: true })
+        while (isMatchInteractor && !IsCarrierEmpty && interactor.Value is not (null or IOGlassAdvanced { IsCarrierFull: true }))
         {
+            var tumbler = interactor.Value as IOGlassAdvanced;
             if (Stage.Time >= nextSound)
             {
                 nextSound = Stage.Time + (iSystem.Audio.GetAudioClip(drinkSound)?.Seconds ?? 0);
-                if (tumbler.Value == null) PlayDrinkSound();
+                if (tumbler == null) PlayDrinkSound();
                 else PlayPourSound();
             }
-            tumbler.Value?.FillCarrier(GetLiquidColor);
-            SetFillerPropertyBlock(GetFilledValue - Stage.TickSeconds * (tumbler.Value?.fillSpeed ?? 1), GetLiquidColor);
+            tumbler?.FillCarrier(GetLiquidColor);
+            SetFillerPropertyBlock(GetFilledValue - Stage.TickSeconds * (tumbler?.fillSpeed ?? 1), GetLiquidColor);
             yield return Wait.Frame;
         }
     }

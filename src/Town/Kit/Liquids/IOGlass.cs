@@ -166,7 +166,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
     /// <summary>
     /// Nobody calls this: it is for kinds that are drunk in one go, and empty after a while at that mouth. All others are drunk by sips.
     /// </summary>
-    public Steps OnDrink(IEntity mouth)
+    public Steps OnDrink(Link<IEntity> mouth)
     {
         if (!IsClear) oneTimeCall = true;
         float left = LongestDrink;
@@ -175,7 +175,7 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
             yield return Wait.Frame;
             left -= Stage.TickSeconds;
         }
-        while (left > 0 && Overlapping(mouth.MainCollider.Bounds, MainCollider.Bounds));
+        while (left > 0 && mouth.Value is { } near && Overlapping(near.MainCollider.Bounds, MainCollider.Bounds));
         if (left > 0) yield break;
         (fillerRenderer.tint, Level) = (default, 0);
         if (!oneTimeCall) yield break;

@@ -77,16 +77,16 @@ public sealed class OutputSlot : IEntity
         }
     }
 
-    static Steps KeepFingersOff(IObject thing, float seconds)
+    static Steps KeepFingersOff(Link<IObject> thing, float seconds)
     {
         try
         {
-            thing.TouchCollider.Enabled = false;
+            thing.Value!.TouchCollider.Enabled = false;
             yield return Wait.Seconds(seconds);
         }
         finally
         {
-            if (!thing.IsDestroyed) thing.TouchCollider.Enabled = true;
+            thing.Value?.TouchCollider.Enabled = true;
         }
     }
 

@@ -51,11 +51,11 @@ public sealed class IOPath_ChangeDirection : IObject
         Log.Info("soundplay");
     }
 
-    public Steps FollowPath(IObject traveller)
+    public Steps FollowPath(Link<IObject> traveller)
     {
         yield return Wait.For(Travel(traveller, forwards: true));
         journey = null;
-        OnPathCompleted?.Invoke(traveller);
+        if (traveller.Value is { } arrived) OnPathCompleted?.Invoke(arrived);
     }
 
     public Steps ReturnPath(IObject traveller) => Travel(traveller, forwards: false);

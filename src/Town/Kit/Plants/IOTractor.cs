@@ -74,9 +74,9 @@ public sealed class IOTractor : ReachingTool
     /// <summary>A plant has the kind of a log and of a toddler.</summary>
     public override bool OnHoverEnter(IEntity interactor)
     {
-        if (interactor is not IGrowable { GrowthCompleted: true } plant || harvest is { IsRunning: true })
+        if (interactor is not (IObject and IGrowable { GrowthCompleted: true }) || harvest is { IsRunning: true })
             return base.OnHoverEnter(interactor);
-        harvest = Run(Harvest(plant));
+        harvest = Run(Harvest((IObject)interactor));
         return true;
     }
 
@@ -111,21 +111,21 @@ public sealed class IOTractor : ReachingTool
         animator?.Play(isDriving ? "anim1" : "anim0");
     }
 
-    Steps Harvest(IGrowable plant)
+    Steps Harvest(Link<IObject> ripe)
     {
         var place = Position.SetX(InteracteeCollider.Bounds.Centre.X);
         yield return Wait.Seconds(SecondsUntilBasket);
         PutAwayOldBaskets();
         Link<IObject> filled = this.Produce(basket, place);
         // Before the patch, so that it hides nothing of what grows there.
-        if ((plant as IObject)?.Parent is { } patch)
+        if (ripe.Value?.Parent is { } patch)
             filled.Value!.Position = filled.Value.PositionAfterSettingBottom(patch.Bottom - filled.Value.Height);
         filled.Value!.OnReleased();
         yield return Wait.Seconds(SecondsUntilFruit);
-        foreach (var piece in plant.GetEatableOutput())
+        foreach (var fruit in (ripe.Value as IGrowable)?.GetEatableOutput().ConvertAll(fruit => new Link<IObject>(fruit)) ?? [])
         {
             yield return Wait.Frame;
-            if (piece.IsDestroyed || piece.Parent != plant) continue;
+            if (fruit.Value is not { } piece || piece.Parent != ripe.Value) continue;
             piece.SetParent(null);
             var goal = (filled.Value?.Position ?? place) + new Vector3(Stage.RandomBetween(-Scatter, Scatter), 0.5f, -1);
             piece.MoveTo(goal, new(Easing.Linear, FlightStep) { OnFinish = OnFruitsMoved });

@@ -76,10 +76,10 @@ public sealed class IOTree : IOTapTarget
     Steps LetFall()
     {
         var wall = iSystem.Node.GetImmediateIEntities<IEWall>().First();
-        foreach (var thing in children.ToList())
+        foreach (var hanging in children.Select(thing => new Link<IObject>(thing)).ToList())
         {
             yield return Wait.Frame;
-            if (thing.Parent != this || thing.IsSelected) continue;
+            if (hanging.Value is not { IsSelected: false } thing || thing.Parent != this) continue;
             thing.SetParent(null);
             wall.OnHandleInteractee(thing);
         }

@@ -67,8 +67,9 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
 
     protected virtual void Begin(CharacterBehaviour someone) { }
 
-    Steps FlyHome(CharacterBehaviour someone)
+    Steps FlyHome(Link<CharacterBehaviour> rider)
     {
+        var someone = rider.Value!;
         if (iSystem.gameplay.palette is { toggleButton: { Node.ActiveInTree: true } button })
         {
             var (camera, gone) = (iSystem.Camera, someone.Node.GetBelow<SpriteRenderer>()!.SeenBounds.Centre);
@@ -81,19 +82,21 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
                 {
                     var goal = camera.ViewToWorld(button.CentreInView) - camera.Node.Position.AsVector2();
                     var way = Vector2.Lerp(start * (1 - progress), goal, progress * progress);
-                    someone.Node.Position = new(camera.Node.Position.AsVector2() + way, InFrontOfAll);
-                    someone.Node.Flourish.Stretch = Vector2.One * float.Lerp(1, SizeAtHome, progress * progress);
+                    if (rider.Value is not { } flying) return;
+                    flying.Node.Position = new(camera.Node.Position.AsVector2() + way, InFrontOfAll);
+                    flying.Node.Flourish.Stretch = Vector2.One * float.Lerp(1, SizeAtHome, progress * progress);
                 }));
             }
             finally
             {
-                someone.Node.Flourish = Pose.Rest;
+                rider.Value?.Node.Flourish = Pose.Rest;
             }
         }
-        riders.Remove(someone);
-        Log.Info($"setting char back{someone.Name}");
-        someone.EnableTouchCollider(true);
-        new List<Palette.PaletteObject> { someone }.SendHome();
+        if (rider.Value is not { } back) yield break;
+        riders.Remove(back);
+        Log.Info($"setting char back{back.Name}");
+        back.EnableTouchCollider(true);
+        new List<Palette.PaletteObject> { back }.SendHome();
     }
 
     /// <summary>As soon as they stand on it.</summary>

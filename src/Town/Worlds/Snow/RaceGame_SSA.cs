@@ -114,21 +114,21 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
         Run(Skating(board, lane, finishLine[lane].Position.X));
     }
 
-    Steps Skating(SkateBoard_SSA board, int lane, float finish)
+    Steps Skating(Link<SkateBoard_SSA> racer, int lane, float finish)
     {
         yield return Wait.Seconds(SecondsToStart);
-        board.HoldRider();
+        racer.Value?.HoldRider();
         if (lane == 0) iSystem.Audio.PlayOneShot(startSound);
         flag?.Play("anim1");
         foreach (var ramp in iSystem.Node.All<StuntPlace_SSA>()) ramp.stunt = true;
-        while (board.Position.X < finish)
+        while (racer.Value is { } ahead && ahead.Position.X < finish)
         {
-            yield return Advance(board, lane);
-            LookAfter(board);
+            yield return Advance(ahead, lane);
+            if (racer.Value is { } board) LookAfter(board);
         }
         iSystem.Audio.PlayOneShot(finishSound);
-        while (IsOnAnother(board) && board.Position.X < finish + LongestRunOut) yield return Advance(board, lane);
-        yield return Wait.For(End(board));
+        while (racer.Value is { } home && IsOnAnother(home) && home.Position.X < finish + LongestRunOut) yield return Advance(home, lane);
+        yield return Wait.For(End(racer));
     }
 
     Wait Advance(SkateBoard_SSA board, int lane)
@@ -143,10 +143,10 @@ public sealed class RaceGame_SSA : IObject, IRunsUntilStopped
         && Math.Abs(other.Position.X - board.Position.X) < board.Width && Math.Abs(other.Position.Y - board.Position.Y) < BesideLane);
 
     /// <summary>The start is free again as soon as the first is home.</summary>
-    Steps End(SkateBoard_SSA board)
+    Steps End(Link<SkateBoard_SSA> racer)
     {
         yield return Wait.Seconds(SecondsAtFinish);
-        LetGo(board);
+        if (racer.Value is { } board) LetGo(board);
     }
 
     void LetGo(SkateBoard_SSA board)

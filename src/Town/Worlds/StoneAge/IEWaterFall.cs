@@ -54,10 +54,10 @@ public sealed class IEWaterFall : IOSimpleTap, INoticesHover, ILiquidFiller
 
     public void OnHoverInteracteeExit() { }
 
-    Steps Fill(IOGlass glass)
+    Steps Fill(Link<IOGlass> held)
     {
         yield return Wait.Seconds(Delay);
-        if (!onTap || !glass.IsSelected || !IsOverlapAABB(glass)) yield break;
+        if (!onTap || held.Value is not { IsSelected: true } glass || !IsOverlapAABB(glass)) yield break;
         glass.FillLiquid(this, 0);
         yield return Wait.For(glass.FillIt());
     }

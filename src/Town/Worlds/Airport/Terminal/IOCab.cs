@@ -100,7 +100,7 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         iSystem.Audio.PlayOneShot(carStartSound);
         MoveTo(ends.Position.SetZ(Position.Z), new(Easing.EaseInQuart, step));
         yield return Wait.Seconds(SecondsOut);
-        if (Seats.SelectMany(seat => seat.Node.HeldObjects()).Where(sitter => sitter.IsCharacter).ToList() is { Count: > 0 } family)
+        if (new Links<IObject>(Seats.SelectMany(seat => seat.Node.HeldObjects()).Where(sitter => sitter.IsCharacter)) is { Count: > 0 } family)
         {
             door.ChangeTo(1);
             yield return Wait.Seconds(SecondsOfAMoment);

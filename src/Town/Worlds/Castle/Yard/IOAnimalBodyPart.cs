@@ -103,8 +103,9 @@ public sealed class IOAnimalBodyPart : IOTapTarget
     }
 
     /// <summary>It falls off, and cannot be put on again for a moment.</summary>
-    public Steps AccessoriesRelease(IOAnimalBodyAccessories accessory)
+    public Steps AccessoriesRelease(Link<IOAnimalBodyAccessories> worn)
     {
+        var accessory = worn.Value!;
         accessory.onReleaseFilter.RemoveInteractors(ID.ANIMAL_BodyPart);
         try
         {
@@ -113,9 +114,9 @@ public sealed class IOAnimalBodyPart : IOTapTarget
         }
         finally
         {
-            accessory.onReleaseFilter.AddInteractors(ID.ANIMAL_BodyPart);
+            worn.Value?.onReleaseFilter.AddInteractors(ID.ANIMAL_BodyPart);
         }
-        Log.Info($"_accessories {accessory.Name}");
+        Log.Info($"_accessories {worn.Value?.Name}");
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(Worn);

@@ -129,31 +129,33 @@ public sealed class IOCanon : ILauncher, IGoesOff
         else StopAiming();
     }
 
-    Steps Shoot(IOCanonBall ball)
+    Steps Shoot(Link<IOCanonBall> fired)
     {
-        var target = targetposition.ElementAtOrDefault(Selected >= 0 ? Selected : pathno);
+        var ball = fired.Value!;
+        Link<IOCanonBallTarget> aim = targetposition.ElementAtOrDefault(Selected >= 0 ? Selected : pathno);
         ball.ToggleAllColliders(false);
         ball.MoveTask?.Stop();
         try
         {
-            if (target != null) yield return Wait.For(Shoot(ball.Node, FlightSeconds));
+            if (aim.Value != null) yield return Wait.For(Shoot(ball.Node, FlightSeconds));
             else
             {
                 var muzzle = ball.Position;
                 yield return Wait.For(Tween(Stage.TickSeconds * 2, progress =>
-                    ball.Position = muzzle + progress * StraightOn * Vector3.UnitX));
+                    fired.Value?.Position = muzzle + progress * StraightOn * Vector3.UnitX));
             }
         }
         finally
         {
-            if (!ball.IsDestroyed) ball.ToggleAllColliders(true);
+            fired.Value?.ToggleAllColliders(true);
         }
         if (!iscarryball) StatePathObjects(false);
-        if (target == null || target.IsDestroyed) this.LetFallBefore(ball);
+        if (fired.Value is not { } landed) yield break;
+        if (aim.Value is not { } target) this.LetFallBefore(landed);
         else
         {
-            ball.Position = new(target.MainCollider.Bounds.Centre, ball.Position.Z);
-            UseUp(ball);
+            landed.Position = new(target.MainCollider.Bounds.Centre, landed.Position.Z);
+            UseUp(landed);
             target.AfterShoot();
         }
     }

@@ -95,21 +95,22 @@ public sealed class IOCastleBow : ILauncher
     }
 
     /// <summary>The arrow turns little by little into the way that it flies.</summary>
-    Steps Shoot(IOCastleBowArrow arrow, IOBowTarget target)
+    Steps Shoot(Link<IOCastleBowArrow> shot, Link<IOBowTarget> aim)
     {
+        var arrow = shot.Value!;
         arrow.ToggleAllColliders(false);
         arrow.MoveTask?.Stop();
         try
         {
             int hops = 0;
-            yield return Wait.For(Shoot(arrow.Node, FlightSeconds, way => arrow.LocalRotation = Tilt(way) * Math.Min(++hops / 3f, 1)));
+            yield return Wait.For(Shoot(arrow.Node, FlightSeconds, way => shot.Value?.LocalRotation = Tilt(way) * Math.Min(++hops / 3f, 1)));
         }
         finally
         {
-            if (!arrow.IsDestroyed) arrow.ToggleAllColliders(true);
+            shot.Value?.ToggleAllColliders(true);
         }
-        UseUp(arrow);
-        AfterShoot(target);
+        if (shot.Value is { } landed) UseUp(landed);
+        if (aim.Value is { } target) AfterShoot(target);
     }
 
     /// <summary>In degrees from level flight, to whichever side it shoots.</summary>
@@ -123,10 +124,10 @@ public sealed class IOCastleBow : ILauncher
         arrow.LocalRotation = 0;
     }
 
-    Steps BringBack(IOBowTarget target)
+    Steps BringBack(Link<IOBowTarget> target)
     {
         yield return Wait.Seconds(SecondsWithoutBalloon);
-        if (!target.IsDestroyed) target.ComeBack();
+        target.Value?.ComeBack();
         if (!iscarrybow) StatePathObjects(false);
     }
 }

@@ -83,14 +83,14 @@ public sealed class IceCreamMiniGame : IOTapTarget
             cone.ResetFlavours();
             poof.Burst(PuffSize);
             yield return Wait.Seconds(SecondsOfPuff);
-            var made = (ScoopedIceCream)this.Produce(iceCream, (standIceCream.Value ?? (IObject)this).Position);
-            bool hasPlace = standIceCream.Value?.OnHandleInteractee(made) == true;
+            Link<ScoopedIceCream> made = (ScoopedIceCream)this.Produce(iceCream, (standIceCream.Value ?? (IObject)this).Position);
+            bool hasPlace = standIceCream.Value?.OnHandleInteractee(made.Value!) == true;
             foreach (int flavour in flavours)
             {
-                made.AddLayer(flavour);
+                made.Value?.AddLayer(flavour);
                 yield return Wait.Frame;
             }
-            if (!hasPlace) this.LetFallBefore(made);
+            if (!hasPlace && made.Value is { } free) this.LetFallBefore(free);
         }
         finally
         {

@@ -62,13 +62,13 @@ public sealed class HairDryer_MGF : IOSimple
     static bool Blows(IEntity entity) => entity is CharacterHair or FourLeggedBehaviour;
 
     /// <summary>Only the picture flutters, and it is as it was when that ends.</summary>
-    Steps Shaking(IEntity interactor)
+    Steps Shaking(Link<IEntity> interactor)
     {
-        Node[] blown = interactor is CharacterHair hair
-            ? [.. HairHandler.Bones.Select(bone => hair.character.Rig[bone].Node)] : [interactor.Node];
+        Node[] blown = interactor.Value is CharacterHair hair
+            ? [.. HairHandler.Bones.Select(bone => hair.character.Rig[bone].Node)] : [interactor.Value!.Node];
         try
         {
-            while (Shake)
+            while (Shake && interactor.Value != null)
             {
                 float width = 1 + MostFlutter * Stage.Glitter.NextSingle();
                 foreach (var part in blown) part.Flourish.Stretch.X = width;

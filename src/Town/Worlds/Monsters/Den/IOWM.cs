@@ -68,14 +68,14 @@ public sealed class IOWM : IOTapTarget, IStartsAnew
         check.NeedsClip(nameof(animObject), animObject, "washinMachineAnim");
     }
 
-    Steps Wash(IOTowel towel)
+    Steps Wash(Link<IOTowel> towel)
     {
         try
         {
             SetAllActive(false);
             animObject.Restart("washinMachineAnim");
             yield return Wait.Seconds(animObject.Length);
-            towel.GetClean();
+            towel.Value?.GetClean();
         }
         finally
         {
