@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Kit.Gadgets;
 
 /// <summary>
@@ -8,8 +6,11 @@ namespace Wuvi.Kit.Gadgets;
 /// </summary>
 public class IOAnimatedTap : IOSimple, IShuts
 {
-    /// <summary>The state that it begins in; how many there are, unless "States" tells.</summary>
-    public int currentState, totalStates;
+    /// <summary>The state that it begins in.</summary>
+    [Saved("state", AsText = true)] public int currentState;
+
+    /// <summary>How many states there are, unless "States" tells.</summary>
+    public int totalStates;
 
     /// <summary>One node for each state, shown instead of playing clips.</summary>
     [Own] public List<Node> States = [];
@@ -112,18 +113,14 @@ public class IOAnimatedTap : IOSimple, IShuts
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
-        node["state"] = currentState.ToString(CultureInfo.InvariantCulture);
         node["children"] = new JsonArray([.. Slots.Select(slot => slot.Get<IEntity>()?.ToJSONSafely())]);
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Number("state") is { } state)
-        {
-            currentState = (int)state;
-            ShowAtOnce();
-        }
+        base.FromJSON(node);
+        ShowAtOnce();
         var saved = node.Entry("children") as JsonArray ?? [];
         foreach (var (slot, item) in Slots.Zip(saved))
         {

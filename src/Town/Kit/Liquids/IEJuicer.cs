@@ -72,17 +72,23 @@ public class IEJuicer : IObject, ILiquidFiller
     /// <summary>Pours: nobody gets at the glass for so long, and then it fills.</summary>
     public Steps SetSlotStatic(float seconds) => slot!.PourAfter(seconds);
 
+    [Saved("juice")]
+    Tint Juice
+    {
+        get => liquidColor;
+        set => ShowJuice(value);
+    }
+
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
-        node["juice"] = liquidColor.ToHex();
         if (slot!.Node.IsWithin(Node) && slot.IsOccupied()) node["children"] = slot.Node.HeldObjects().ToItems();
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
-        if (Tint.Parse(node.Text("juice") ?? "") is { } colour) ShowJuice(colour);
+        base.FromJSON(node);
         if (slot!.GetISystem() == null) slot.SetISystem();
         foreach (var item in node.Items("children")) iSystem.RestoreHeld(item, slot.PutBack);
     }

@@ -122,10 +122,16 @@ public class IOSelector : IOTapTarget
         foreach (var part in Node.GetAllBelow<IObject>(includeInactive: true)) part.SetISystem(iSystem);
     }
 
+    [Saved("state")]
+    int Chosen
+    {
+        get => states;
+        set => ShowShape(value);
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
-        node["state"] = states;
         if (isintantiating) node[nameof(isintantiating)] = true;
         return node.WithChild(items);
     }
@@ -133,8 +139,8 @@ public class IOSelector : IOTapTarget
     /// <summary>What it was making it finishes, or the dough would be there a second time.</summary>
     public override void FromJSON(JsonNode? node)
     {
+        base.FromJSON(node);
         if (node.Flag(nameof(isintantiating))) Run(Finish());
-        ShowShape((int)(node.Number("state") ?? 0));
         if (node.Entry("child") is { } item) this.RestoreItem(item, slot, Hold);
     }
 

@@ -151,10 +151,16 @@ public sealed class Drawable : IOSimple
         return sheet.At(Math.Clamp(x, 0, sheet.Width - 1), Math.Clamp(sheet.Height - 1 - y, 0, sheet.Height - 1));
     }
 
+    [Saved("pen")]
+    colors Pen
+    {
+        get => penColor;
+        set => drawingSetting.Find(marker => marker.marker_color == value)?.Take(atOnce: true);
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
-        node["pen"] = $"{penColor}";
         if (Reset_Canvas_On_Play || (IsClean && aside == null)) return node;
         if (written.Version != sheet.Version) written = (sheet.Version, Convert.ToBase64String(sheet.ToPng(aside, Reset_Colour)));
         node["drawing"] = written.Png;
@@ -163,8 +169,7 @@ public sealed class Drawable : IOSimple
 
     public override void FromJSON(JsonNode? node)
     {
-        if (Enum.TryParse(node.Text("pen"), out colors pen) && drawingSetting.Find(marker => marker.marker_color == pen) is { } chosen)
-            chosen.Take(atOnce: true);
+        base.FromJSON(node);
         if (Reset_Canvas_On_Play || node.Text("drawing") is not { } png) return;
         byte[] bytes = new byte[png.Length];
         if (Convert.TryFromBase64String(png, bytes, out int length)) sheet.Read(bytes[..length]);

@@ -7,7 +7,6 @@ public sealed class IOHarvestField : IObject
 {
     const float SecondsToDig = 0.5f, SecondsOfTurning = 0.25f, SecondsUntilPlantIsGone = 1, SecondsUntilDry = 0.5f;
     const float SeedZ = -1, PlantZ = 0.5f;
-    const string StateKey = "state";
 
     /// <summary>The bed undug, and dug.</summary>
     public List<Sprite> harvestState = [];
@@ -102,17 +101,19 @@ public sealed class IOHarvestField : IObject
         child.Node.Run(Vanish(child.Node));
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state")]
+    int SavedState
     {
-        node = base.ToJSON(node).WithName(this);
-        node[StateKey] = currentState;
-        return node.WithChild(seed.Value);
+        get => currentState;
+        set => currentState = value == 1 ? 1 : 0;
     }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(seed.Value);
 
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
-        currentState = node.Number(StateKey) is 1 ? 1 : 0;
+        base.FromJSON(node);
         UpdateState();
         if (currentState == 0 && Seed is { } growing) Cover(growing);
     }

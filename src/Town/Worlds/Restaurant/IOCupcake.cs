@@ -7,8 +7,6 @@ namespace Wuvi.Worlds.Restaurant;
 /// </summary>
 public sealed class IOCupcake : IOEatableItem
 {
-    const string CakeKey = "cake", ToppingKey = "topping";
-
     /// <summary>The cakes that there are.</summary>
     public List<Sprite> cakes = [];
 
@@ -26,18 +24,18 @@ public sealed class IOCupcake : IOEatableItem
         cuttedPrefab = halves.ElementAtOrDefault(cakes.FindIndex(known => known.Name == cake.Name)) ?? cuttedPrefab;
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    /// <summary>The topping follows it in the file.</summary>
+    [Saved("cake")]
+    Sprite? CakeLook
     {
-        node = base.ToJSON(node);
-        node?[CakeKey] = Cake.sprite?.Name;
-        if (Topping.sprite != null) node?[ToppingKey] = Topping.sprite.Name;
-        return node;
+        get => Cake.sprite;
+        set => Dress(value!, topping: null);
     }
 
-    public override void FromJSON(JsonNode? node)
+    [Saved("topping", OnlyIfSet = true)]
+    Sprite? ToppingLook
     {
-        base.FromJSON(node);
-        if (AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(CakeKey)) is { } cake)
-            Dress(cake, AssetLoader.instance.LoadAssetByGUID<Sprite>(node.Text(ToppingKey)));
+        get => Topping.sprite;
+        set => Topping.sprite = value;
     }
 }

@@ -91,16 +91,18 @@ public sealed class Juicer_Gk : IObject, ILiquidFiller
         base.OnChildRemoved(child);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("juice")]
+    Tint Juice
     {
-        node = base.ToJSON(node).WithName(this);
-        node["juice"] = juiceColor.tint.ToHex();
-        return node.WithChild(fruit);
+        get => juiceColor.tint;
+        set => ShowJuice(value);
     }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(fruit);
 
     public override void FromJSON(JsonNode? node)
     {
-        if (Tint.Parse(node.Text("juice") ?? "") is { } colour) ShowJuice(colour);
+        base.FromJSON(node);
         if (node.Entry("child") is { } item) this.RestoreItem(item, Node, PutBack);
     }
 

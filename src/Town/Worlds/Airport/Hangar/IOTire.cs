@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wuvi.Worlds.Airport.Hangar;
 
 /// <summary>
@@ -9,7 +7,6 @@ public sealed class IOTire : IOTapTarget
 {
     const float MostPressure = 30, PressurePerState = 5;
     const int Burst = 6;
-    const string PressureKey = "state", BurstKey = "burst";
 
     /// <summary>How many clips there are for a whole tyre.</summary>
     public int maxStates = Burst;
@@ -52,18 +49,23 @@ public sealed class IOTire : IOTapTarget
 
     public void PlayBurstSound() => iSystem.Audio.PlayOneShot(tireBurstSound);
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state", AsText = true)]
+    float Pressure
     {
-        node = base.ToJSON(node);
-        node?[PressureKey] = airPressure.ToString(CultureInfo.InvariantCulture);
-        if (states == Burst) node?[BurstKey] = true;
-        return node;
+        get => airPressure;
+        set => airPressure = Math.Clamp(value, 0, MostPressure);
+    }
+
+    [Saved("burst", OnlyIfSet = true)]
+    bool IsBurst
+    {
+        get => states == Burst;
+        set => states = value ? Burst : 0;
     }
 
     public override void FromJSON(JsonNode? node)
     {
-        if (node.Number(PressureKey) is not { } pressure) return;
-        (airPressure, states) = (Math.Clamp(pressure, 0, MostPressure), node.Flag(BurstKey) ? Burst : 0);
+        base.FromJSON(node);
         Show();
         animator.SkipToEnd();
     }

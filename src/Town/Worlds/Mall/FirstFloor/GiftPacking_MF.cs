@@ -86,16 +86,18 @@ public sealed class GiftPacking_MF : IOTapTarget
         else wrapping = Run(Wraping());
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state")]
+    int Chosen
     {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = counter;
-        return node.WithChild(toy);
+        get => counter;
+        set => Choose(value);
     }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(toy);
 
     public override void FromJSON(JsonNode? node)
     {
-        Choose((int)(node.Number("state") ?? 0));
+        base.FromJSON(node);
         if (node.Entry("child") is { } item) iSystem.RestoreHeld(item, PutBack);
     }
 

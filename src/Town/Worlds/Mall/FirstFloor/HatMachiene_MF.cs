@@ -109,16 +109,18 @@ public sealed class HatMachiene_MF : IOTapTarget
         hat.Squash(-3);
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("state")]
+    int Chosen
     {
-        node = base.ToJSON(node).WithName(this);
-        node["state"] = counter;
-        return node.WithChild(hat);
+        get => counter;
+        set => Choose(value);
     }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(hat);
 
     public override void FromJSON(JsonNode? node)
     {
-        Choose((int)(node.Number("state") ?? 0));
+        base.FromJSON(node);
         this.RestoreChild(node);
     }
 
