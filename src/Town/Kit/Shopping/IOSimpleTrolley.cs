@@ -64,10 +64,16 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
 
     public void PlayMovingSound() => movingSound.PlayOn(source, iSystem.Audio);
 
+    [Saved("right")]
+    bool IsPointingRight
+    {
+        get => isPointingRight;
+        set => MoveTrolley(value);
+    }
+
     public override JsonNode ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
-        node["right"] = isPointingRight;
         node["children"] = new JsonArray([.. Baskets.Select(basket => basket.ToJSONSafely()).OfType<JsonNode>()]);
         return node;
     }
@@ -75,7 +81,7 @@ public sealed class IOSimpleTrolley : IObject, IWheeled
     public override void FromJSON(JsonNode? node)
     {
         seat?.SetISystem(iSystem);
-        MoveTrolley(node.Flag("right"));
+        base.FromJSON(node);
         foreach (var saved in node.Items("children"))
             Baskets.FirstOrDefault(basket => basket.Name == saved.Text("name"))?.FromJSON(saved);
     }

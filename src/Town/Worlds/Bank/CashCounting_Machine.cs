@@ -69,17 +69,22 @@ public sealed class CashCounting_Machine : IOSimple
         Work(Forget());
     }
 
-    public override JsonNode? ToJSON(JsonNode? node = null)
+    [Saved("count")]
+    string Counted
     {
-        node = base.ToJSON(node).WithName(this);
-        node["count"] = text.text;
-        return node.WithChild(child);
+        get => text.text;
+        set
+        {
+            if (value != Nothing) text.text = value;
+        }
     }
+
+    public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);
 
     public override void FromJSON(JsonNode? node)
     {
         if (node.Entry("child") is not { } item || iSystem.RestoreHeld(item, PutBack) == null) return;
-        if (node.Text("count") is { } count and not Nothing) text.text = count;
+        base.FromJSON(node);
     }
 
     /// <summary>A new bundle is not forgotten together with the one before.</summary>

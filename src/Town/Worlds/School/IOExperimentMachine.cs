@@ -128,18 +128,30 @@ public sealed class IOExperimentMachine : IObject
         if (child is IObject toy) this.HopOutIfOnlyTapped(toy);
     }
 
+    [Saved("tube")]
+    Tint Tube
+    {
+        get => tubeliquid.tint;
+        set => tubeliquid.tint = value;
+    }
+
+    [Saved("bowl")]
+    Tint Bowl
+    {
+        get => bowlLiquid.tint;
+        set => bowlLiquid.tint = value;
+    }
+
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
-        (node["tube"], node["bowl"]) = (tubeliquid.tint.ToHex(), bowlLiquid.tint.ToHex());
         if (amount > 0) (node["amount"], node["toy"], node["rainbow"]) = (amount, randomIndex, isRainbow);
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
-        tubeliquid.tint = Tint.Parse(node.Text("tube") ?? "") ?? Tint.White;
-        bowlLiquid.tint = Tint.Parse(node.Text("bowl") ?? "") ?? Tint.White;
+        base.FromJSON(node);
         amount = Math.Clamp(node.Number("amount") ?? 0, 0, 1);
         randomIndex = Math.Clamp((int)(node.Number("toy") ?? 0), 0, liquidColors.Count - 1);
         isRainbow = node.Flag("rainbow");

@@ -10,7 +10,6 @@ namespace Wuvi.Worlds.StoneAge;
 public sealed class IOBoat : DrivenBoat
 {
     const float Slowing = 0.925f, Fastest = 1, AlmostStill = 0.001f, Nudge = 0.12f;
-    const string ColourKey = "colour";
 
     /// <summary>The ends of its track, counted from where the scene places it.</summary>
     [Span] public float minX = -5, maxX = 5;
@@ -66,21 +65,27 @@ public sealed class IOBoat : DrivenBoat
         moveSpeed = Math.Abs(moveSpeed) < AlmostStill ? 0 : moveSpeed * Slowing;
     }
 
+    [Saved("colour")]
+    Tint? Colour
+    {
+        get => coloringBoat.FirstOrDefault()?.tint;
+        set => Paint(value!.Value);
+    }
+
     /// <summary>The news of its colour has arrived once it is written here.</summary>
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         SceneObjectConnection.Current?.Node.Destroy();
         node = base.ToJSON(node).WithName(this);
         node.SetPosition(Position);
-        node[ColourKey] = coloringBoat.FirstOrDefault()?.tint.ToHex();
         node["children"] = new JsonArray([.. childObjects.Select(seat => seat.ToJSONSafely())]);
         return node;
     }
 
     public override void FromJSON(JsonNode? node)
     {
+        base.FromJSON(node);
         if (node.Position() is { } place) Position = place;
-        if (Tint.Parse(node.Text(ColourKey) ?? "") is { } colour) Paint(colour);
         TakeNewColour();
         if (node.Entry("children") is not JsonArray saved) return;
         foreach (var (seat, item) in childObjects.Zip(saved))
