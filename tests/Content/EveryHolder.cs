@@ -27,9 +27,9 @@ public class EveryHolder
         "apartment/kitchen/stove/stove/oven", "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
         "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
         "haunted/cellar/monster-machine/monster-machine", "hospital/maternity/nappy-cupboard/nappy-cupboard/top",
-        "mall/first-floor/giraffe-bench/giraffe-bench/right", "museum/planets/telescope/telescope/seat", "office/office/projector/projector",
-        "playground/playground/squirrel-window/squirrel-window/sill", "restaurant/kitchen/press/press", "spa/baths/left-bench/bench/seat",
-        "supermarket/loading-bay/lorry/lorry/slot2",
+        "mall/first-floor/giraffe-bench/giraffe-bench/right", "museum/planets/telescope/telescope/seat",
+        "office/office/projector/projector", "playground/playground/squirrel-window/squirrel-window/sill",
+        "restaurant/kitchen/press/press", "spa/baths/left-bench/bench/seat", "supermarket/loading-bay/lorry/lorry/slot2",
     ];
 
     static readonly string[] knownPlacesOnPeople =

@@ -74,7 +74,9 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         initPos = Position;
     }
 
-    /// <summary>A visit begins with the first picture, but not with one that the child has completed and that still is in the room.</summary>
+    /// <summary>
+    /// A visit begins with the first picture, but not with one that the child has completed and that still is in the room.
+    /// </summary>
     public override void OnRoomReady()
     {
         if (owed != null && puzzleListData.Exists(puzzle => puzzle.puzzleCompletedObject.Guid == owed.Guid))

@@ -100,7 +100,8 @@ public sealed class IOCab : IOTapTarget, IComesHome, IRunsUntilStopped
         iSystem.Audio.PlayOneShot(carStartSound);
         MoveTo(ends.Position.SetZ(Position.Z), new(Easing.EaseInQuart, step));
         yield return Wait.Seconds(SecondsOut);
-        if (new Links<IObject>(Seats.SelectMany(seat => seat.Node.HeldObjects()).Where(sitter => sitter.IsCharacter)) is { Count: > 0 } family)
+        var family = new Links<IObject>(Seats.SelectMany(seat => seat.Node.HeldObjects()).Where(sitter => sitter.IsCharacter));
+        if (family.Count > 0)
         {
             door.ChangeTo(1);
             yield return Wait.Seconds(SecondsOfAMoment);

@@ -103,7 +103,8 @@ public sealed class IOCastleBow : ILauncher
         try
         {
             int hops = 0;
-            yield return Wait.For(Shoot(arrow.Node, FlightSeconds, way => shot.Value?.LocalRotation = Tilt(way) * Math.Min(++hops / 3f, 1)));
+            yield return Wait.For(Shoot(arrow.Node, FlightSeconds,
+                way => shot.Value?.LocalRotation = Tilt(way) * Math.Min(++hops / 3f, 1)));
         }
         finally
         {
