@@ -15,8 +15,8 @@ public sealed class SettingsAttribute : Attribute
     /// </summary>
     internal static FieldInfo[] Of(Type type) => fields.GetOrAdd(type, static type =>
     [
-        .. type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(field => !field.IsInitOnly),
-        .. type.BaseType is { } parent ? Of(parent) : [],
+        .. CodeTables.OwnFields(type),
+        .. type.BaseType is { } parent && parent != typeof(object) ? Of(parent) : [],
     ]);
 }
 

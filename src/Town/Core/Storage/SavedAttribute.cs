@@ -29,6 +29,7 @@ public static class SavedMembers
     const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly ConcurrentDictionary<Type, Member[]> known = new();
+    static readonly ConcurrentDictionary<Assembly, ILookup<int, string>> marked = new();
 
     /// <summary>An object that is not to be written stays without a form. Any other part is found again by its name.</summary>
     public static JsonNode? WithSavedMembers(this JsonNode? node, IEntity entity)
@@ -51,7 +52,8 @@ public static class SavedMembers
     static Member[] MembersOf(Type type) =>
     [
         .. type.BaseType is { } parent ? MembersOf(parent) : [],
-        .. (MarkedClasses.Contains(type) ? type.GetMembers(OwnMembers) : []).Where(member => member.IsDefined(typeof(SavedAttribute)))
+        .. marked.GetOrAdd(type.Assembly, static code => CodeTables.Marked(code, nameof(SavedAttribute)))[CodeTables.TokenOf(type)]
+            .Select(name => type.GetField(name, OwnMembers) ?? (MemberInfo)type.GetProperty(name, OwnMembers)!)
             .OrderBy(member => member.MetadataToken).Select(member => new Member(member, member.GetCustomAttribute<SavedAttribute>()!)),
     ];
 
