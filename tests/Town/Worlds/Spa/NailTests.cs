@@ -50,12 +50,16 @@ public class NailTests
     }
 
     [Fact]
-    public void With_the_mouse_a_brush_that_is_held_by_its_middle_paints_the_nail_that_the_pointer_is_on()
+    public void With_the_mouse_a_brush_that_is_held_by_its_middle_dips_into_the_pot_and_paints_the_nail_that_the_pointer_is_on()
     {
-        using var town = AtThePanel().UseMouse().Tap("nail-panel/red");
+        using var town = AtThePanel().UseMouse();
         var mouse = town.Drag("nail-panel/brush").Finger;
-        mouse.MoveTo(town.Scene.Camera.ToView(town.Find<IONail>("nail-panel/nail0").MainCollider.Bounds.Centre), ticks: 20).Rest(0.5f);
-        Assert.Equal(Red, Nails(town)[0]);
+        foreach (var (target, colour) in new[] { ("red", "#F26B5E"), ("nail0", "#F26B5E"), ("blue", "#5AA9DC"), ("nail4", "#5AA9DC") })
+        {
+            mouse.MoveTo(town.Scene.Camera.ToView(town.Find<IObject>($"nail-panel/{target}").MainCollider.Bounds.Centre), ticks: 20).Rest(0.5f);
+            town.Expect("nail-panel/tip").HasColour(colour);
+        }
+        Assert.Equal([Red, Blue], new[] { Nails(town)[0], Nails(town)[4] });
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Wuvi.Worlds.Spa.Salon;
 
 /// <summary>
 /// The polish brush, a <see cref="LoosePart"/>. Its bristles, and not its handle, take up the colour of a pot and leave it on one nail
-/// after the other. The mouse, which holds it anywhere, also paints the nail that it is on itself. Put away, it is clean.
+/// after the other. Put away, it is clean.
 /// </summary>
 public sealed class IOBrush_Nailpaint : IOSimple
 {
@@ -24,20 +24,19 @@ public sealed class IOBrush_Nailpaint : IOSimple
 
     public bool IsClean => brushcolor.tint == Tint.White;
 
-    IONail? NailUnderMouse =>
-        IsCarried && draggingPointerId == Pointer.Mouse ? EntitiesAt(HeldAt!.Value).OfType<IONail>().FirstOrDefault() : null;
-
     public override void Init()
     {
         base.Init();
         onReleaseFilter.AddInteractors(ID.NAIL);
     }
 
+    /// <summary>The mouse hides nothing, so what it points at is what the bristles are on, wherever it has taken hold of the brush.</summary>
     public override void IUpdate()
     {
+        if (IsCarried && draggingPointerId == Pointer.Mouse) offset = Position.AsVector2() - scanCollider.Bounds.Centre;
         base.IUpdate();
         if (!IsSelected) return;
-        switch (GetNailOrColor() ?? NailUnderMouse)
+        switch (GetNailOrColor())
         {
             case IONail nail: PaintNail(nail); break;
             case IOColorSelctor pot: PaintColor(pot); break;
