@@ -8,10 +8,13 @@ public sealed class CreatorContent : Component
     /// <summary>No preview is wider or higher than this.</summary>
     [Size] public Vector2 previewSize;
 
-    PaletteWrapper? dragWrapper;
+    /// <summary>By pointer: each finger may pull out the preview on which it has come down.</summary>
+    readonly Dictionary<int, (Vector2 dragStart, PaletteWrapper? dragWrapper)> presses = [];
+
     TimedTask? loading;
+
+    /// <summary>The first finger that moves has the strip.</summary>
     int dragPointerId = IEntity.EMPTY;
-    Vector2 dragStart;
     float width, offset, lastStep, targetPosition;
 
     public List<PaletteWrapper> wrappers { get; private set; } = [];
@@ -20,12 +23,13 @@ public sealed class CreatorContent : Component
 
     InteractiveSystem iSystem => Node.GetAbove<InteractiveSystem>()!;
 
-    /// <summary>Clears the strip, and fills it anew from the left. A finger that held the old one holds nothing now.</summary>
+    /// <summary>Clears the strip, and fills it anew from the left. Fingers that held the old one hold nothing now.</summary>
     public void SetWrappers(List<PaletteWrapper>? list)
     {
         loading?.Stop();
         foreach (var wrapper in wrappers) wrapper.Unload();
-        (wrappers, dragWrapper, dragPointerId, targetPosition) = (list ?? [], null, IEntity.EMPTY, 0);
+        (wrappers, targetPosition) = (list ?? [], 0);
+        LetGo();
         Node.LocalPosition = Node.LocalPosition.SetX(0);
         UpdatePositions();
         loading = iSystem.Run(LoadObjectsAsyc());
@@ -61,34 +65,27 @@ public sealed class CreatorContent : Component
         foreach (var wrapper in wrappers) wrapper.IUpdate();
     }
 
-    public bool IsHeldBy(int pointerId) => pointerId == dragPointerId;
-
-    public void OnPointerDown(Vector2 point, int pointerId)
-    {
-        if (dragPointerId != IEntity.EMPTY) return;
-        (dragPointerId, dragStart, dragWrapper, lastStep) = (pointerId, point, PreviewAt(point), 0);
-        offset = InView(point) - Node.LocalPosition.X;
-    }
+    public void OnPointerDown(Vector2 point, int pointerId) => presses[pointerId] = (point, PreviewAt(point));
 
     /// <summary>The new thing that has the pointer from now on, if one has come out.</summary>
-    public IObject? OnPointerDrag(Vector2 point)
+    public IObject? OnPointerDrag(Vector2 point, int pointerId)
     {
-        if (dragWrapper != null && point.Y - dragStart.Y >= DRAG_THRESHOLD)
+        if (!presses.TryGetValue(pointerId, out var press)) return null;
+        if (press.dragWrapper != null && point.Y - press.dragStart.Y >= DRAG_THRESHOLD)
         {
-            int pointerId = dragPointerId;
-            dragPointerId = IEntity.EMPTY;
-            return dragWrapper.GetNewInstance(point).OnPointerDown(point, pointerId);
+            Forget(pointerId);
+            return press.dragWrapper.GetNewInstance(point).OnPointerDown(point, pointerId);
         }
-        lastStep = InView(point) - offset - targetPosition;
-        targetPosition += lastStep;
+        if (dragPointerId == IEntity.EMPTY)
+            (dragPointerId, offset) = (pointerId, InView(press.dragStart) - (targetPosition = Node.LocalPosition.X));
+        if (pointerId == dragPointerId) targetPosition += lastStep = InView(point) - offset - targetPosition;
         return null;
     }
 
     public void OnPointerUp(int pointerId)
     {
-        if (!IsHeldBy(pointerId)) return;
-        targetPosition += lastStep * Fling;
-        dragPointerId = IEntity.EMPTY;
+        if (pointerId == dragPointerId) targetPosition += lastStep * Fling;
+        Forget(pointerId);
     }
 
     /// <summary>A paper is put up at once; anything else hops, to show where it wants to go.</summary>
@@ -99,7 +96,19 @@ public sealed class CreatorContent : Component
         if (tapped.Original<IOPaper>() is { } swatch) swatch.SurfaceIn(iSystem.creator)?.OnHandleInteractee(swatch);
     }
 
-    protected override void OnDisable() => dragPointerId = IEntity.EMPTY;
+    protected override void OnDisable() => LetGo();
+
+    void LetGo()
+    {
+        presses.Clear();
+        dragPointerId = IEntity.EMPTY;
+    }
+
+    void Forget(int pointerId)
+    {
+        presses.Remove(pointerId);
+        if (pointerId == dragPointerId) dragPointerId = IEntity.EMPTY;
+    }
 
     PaletteWrapper? PreviewAt(Vector2 point) => wrappers.FirstOrDefault(wrapper => wrapper.IsOverlapPoint(point));
 

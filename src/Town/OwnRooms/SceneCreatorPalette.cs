@@ -43,15 +43,14 @@ public sealed class SceneCreatorPalette : SlidingPalette
         content.IUpdate();
     }
 
-    /// <summary>It keeps every finger, also one that finds the strip held by another: what lies behind is not meant.</summary>
+    /// <summary>It keeps every finger: what lies behind is not meant.</summary>
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
         content.OnPointerDown(point, pointerId);
         return this;
     }
 
-    public override IObject? OnPointerDrag(Vector2 point, int pointerId) =>
-        content.IsHeldBy(pointerId) ? content.OnPointerDrag(point) ?? this : this;
+    public override IObject? OnPointerDrag(Vector2 point, int pointerId) => content.OnPointerDrag(point, pointerId) ?? this;
 
     public override IObject? OnPointerUp(Vector2 point, int pointerId)
     {

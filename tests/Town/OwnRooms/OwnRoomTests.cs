@@ -154,7 +154,7 @@ public sealed class OwnRoomTests : IDisposable
 
         town.Hand.Press(1500, 1050).Slide(-400, 0);
         float looked = town.LookingAt;
-        town.Finger(1).Press(1200, 1050).Slide(-600, -300).Lift();
+        town.Finger(1).Press(1200, 1050).Slide(-600, -150).Lift();
         Assert.Equal(looked, town.LookingAt);
         town.Hand.Slide(-500, 0, 3).Lift().Wait(1);
         Assert.True(town.Find<CreatorContent>("Camera/content").Node.LocalPosition.X < -10);
@@ -165,6 +165,17 @@ public sealed class OwnRoomTests : IDisposable
         town.Hand.Slide(-40, -400).Lift().Wait(1);
         Assert.Equal(0, town.Find<CreatorContent>("Camera/content").Node.LocalPosition.X);
         Click("toggleButton").AssertStoryIs(story);
+    }
+
+    [Fact]
+    public void Two_children_pull_a_piece_each_out_of_the_drawer_at_the_same_time()
+    {
+        Click("toggleButton").Wait(1);
+        string[] chairs = [.. Offered(SceneCreatorDB.CHAIRS).Take(2)];
+        Finger[] fingers = [town.Hand.Press(Preview(chairs[0])), town.Finger(1).Press(Preview(chairs[1]))];
+        for (int step = 0; step < 10; step++)
+            foreach (var finger in fingers) finger.Slide(0, -40, 1);
+        Assert.Equal(chairs, town.Things.Where(thing => thing.IsSelected).Select(thing => thing.PrefabGuid));
     }
 
     [Theory]
