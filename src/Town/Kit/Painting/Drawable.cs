@@ -42,6 +42,10 @@ public sealed class Drawable : IOSimple
     [Own] public Node? cover;
 
     readonly Dictionary<int, (int X, int Y)> strokes = [];
+
+    /// <summary>The colour in which each finger has begun. It keeps that, whatever another child chooses meanwhile.</summary>
+    readonly Dictionary<int, Tint> pens = [];
+
     [Own] SpriteRenderer surface = null!;
     [Own] AudioSource voice = null!;
     PixelSheet sheet = null!;
@@ -68,14 +72,14 @@ public sealed class Drawable : IOSimple
     {
         base.OnPointerDown(point, pointerId);
         EndStroke(pointerId);
-        Drawing(point, pointerId);
+        Drawing(point, pointerId, pens[pointerId] = Pen_Colour, Pen_Width);
         return this;
     }
 
     public override IObject? OnPointerDrag(Vector2 point, int pointerId)
     {
         base.OnPointerDrag(point, pointerId);
-        Drawing(point, pointerId);
+        Drawing(point, pointerId, pens.GetValueOrDefault(pointerId, Pen_Colour), Pen_Width);
         return this;
     }
 
@@ -83,6 +87,7 @@ public sealed class Drawable : IOSimple
     {
         base.OnPointerUp(point, pointerId);
         EndStroke(pointerId);
+        pens.Remove(pointerId);
         return this;
     }
 

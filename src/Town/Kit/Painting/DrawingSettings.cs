@@ -23,6 +23,14 @@ public sealed class DrawingSettings : BoardTool
 
     protected override Vector3 HomePlace => Board.penColor == marker_color ? startPos + new Vector3(0, standsOut, 0) : startPos;
 
+    /// <summary>Whoever takes it has chosen it, until another child chooses.</summary>
+    public override IObject? OnPointerDown(Vector2 point, int pointerId)
+    {
+        if (base.OnPointerDown(point, pointerId) == null) return null;
+        Take(atOnce: false);
+        return this;
+    }
+
     public override void PlayPickSound() { }
 
     public override void Init()
@@ -57,12 +65,8 @@ public sealed class DrawingSettings : BoardTool
     /// <summary>Chosen without a sound.</summary>
     internal void Take(bool atOnce) => Board.Choose(marker_color, ColourOf(marker_color) ?? Board.Pen_Colour, atOnce);
 
-    /// <summary>Whoever draws with it has chosen it.</summary>
-    protected override void Work(Vector2 point, int pointerId)
-    {
-        if (Board.penColor != marker_color) Take(atOnce: false);
-        Board.Drawing(point, pointerId);
-    }
+    protected override void Work(Vector2 point, int pointerId) =>
+        Board.Drawing(point, pointerId, ColourOf(marker_color) ?? Board.Pen_Colour, Board.Pen_Width);
 
     static Tint? ColourOf(colors colour) => colour switch
     {

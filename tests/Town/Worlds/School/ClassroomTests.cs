@@ -80,6 +80,27 @@ public class ClassroomTests
         }
     }
 
+    /// <summary>By a finger, and by a chalk that is held.</summary>
+    [Theory]
+    [InlineData(null), InlineData("math-board/chalkRed")]
+    public void A_line_keeps_the_colour_in_which_it_was_begun_when_another_child_chooses(string? chalk)
+    {
+        using var town = Open().Look(1160).Tap("math-board/chalkRed").Wait(0.5f);
+        var line = town.Finger(1);
+        if (chalk != null) line.Press(town.Scene.Camera.ToView(town.Find<IObject>(chalk).TouchCollider.Bounds.Centre));
+        else line.Press(InView(town, 900, 300));
+        line.MoveTo(InView(town, 1000, 300), 5);
+        town.Tap("math-board/chalkBlue");
+        line.MoveTo(InView(town, 1200, 300), 5);
+        town.Finger(2).Press(InView(town, 1200, 500)).Lift();
+        line.Lift();
+        var (begun, goneOn, other) = (Drawn(1000, 300), Drawn(1190, 300), Drawn(1200, 500));
+        Assert.Equal(begun, goneOn);
+        Assert.True(begun.R > begun.B && other.B > other.R, $"{begun} {other}");
+
+        Tint Drawn(float x, float y) => Board(town).ColourAt(InWorld(x, y));
+    }
+
     [Fact]
     public void A_line_that_leaves_the_board_is_not_joined_when_it_comes_back_and_drawing_allocates_nothing()
     {
