@@ -33,6 +33,15 @@ public class BoardTests
         Assert.Equal(there + 790, town.LookingAt, 1f);
     }
 
+    [Theory]
+    [InlineData("next-sign"), InlineData("previous-sign")]
+    public void The_signposts_at_the_streets_ends_swing_and_are_heard_at_a_tap(string sign)
+    {
+        using var town = Town.Open(SceneNames.LevelSelectionScene).Tap(sign);
+        town.Expect(sign).Plays("tap");
+        town.Wait(0.1f).Heard("boing");
+    }
+
     [Fact]
     public void Who_has_begun_in_a_room_comes_out_before_its_worlds_house()
     {

@@ -1,11 +1,11 @@
 namespace Wuvi.Shell.Boards;
 
-/// <summary>A signpost that points on along the street. A tap only makes it nod.</summary>
+/// <summary>A signpost that points on along the street. A tap only makes it swing.</summary>
 public class IONextScene : IOTapTarget
 {
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Squash(2);
+        Get<Animator>()!.Restart("tap");
         return true;
     }
 }
