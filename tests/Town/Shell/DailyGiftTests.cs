@@ -86,6 +86,15 @@ public class DailyGiftTests
     }
 
     [Theory]
+    [InlineData(1970), InlineData(2000)]
+    public void With_the_clock_of_an_empty_battery_a_gift_still_comes_every_day(int year)
+    {
+        using var town = Town.Open(Home);
+        town.Morning = new(year, 1, 1, 9, 0, 0);
+        for (int day = 1; day <= 3; day++) Assert.Equal(day, Day(Claim(Later(town, 24))));
+    }
+
+    [Theory]
     [InlineData(0, "gifts/carousel")]
     [InlineData(5, "gifts/dragon")]
     public void The_seventh_box_holds_the_gift_of_its_week_and_begins_the_next(int week, string gift)

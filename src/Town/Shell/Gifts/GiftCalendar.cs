@@ -42,8 +42,11 @@ public sealed class GiftCalendar
 
     static DateTime? LastDelivery => TimeOnly.TryParseExact(
         Preferences[TimerKey]?.ToString(), TimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
-        ? BaseDate.AddDays(Math.Clamp(Preferences.GetInt(DateKey, 0), 0, DayNum(DateTime.MaxValue) - 1)) + time.ToTimeSpan()
+        ? BaseDate.AddDays(LastDate) + time.ToTimeSpan()
         : null;
+
+    /// <summary>Below 0 with the clock of an empty battery, which may say 1970. The file may hold any number.</summary>
+    static int LastDate => Math.Clamp(Preferences.GetInt(DateKey, 0), DayNum(DateTime.MinValue), DayNum(DateTime.MaxValue) - 1);
 
     bool AreTwoOwed => Drawn(SecondOfTwoKey) != null;
 
