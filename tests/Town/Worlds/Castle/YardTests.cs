@@ -125,9 +125,11 @@ public sealed class YardTests
         town.Expect("baby-dragon").IsShutAway();
         for (int tap = 0; tap < 6; tap++) town.Tap(door).Wait(1.6f);
         Assert.True(door.isdoorclosed);
+        town.Expect("heavy-door").Shows("hint");
         town.Wait(3);
         for (int tap = 0; tap < 6; tap++) town.Tap(door).Wait(0.2f);
         Assert.Equal(door.totalStates, door.currentState);
+        town.Expect("heavy-door").Hides("hint");
         town.Wait(1).Drag("baby-dragon").ToAFreeSpot().Expect("baby-dragon").OnTheFloor();
         town.Restart().Wait(1);
         Assert.False(town.Find<IOSlidingDoor>("heavy-door").isdoorclosed);

@@ -6,7 +6,7 @@ namespace Wuvi.Worlds.Castle.Yard;
 /// </summary>
 public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
 {
-    const float SecondsUntilOpenShape = 5, SecondsOfLastTaps = 1, Glide = 0.25f;
+    const float SecondsUntilOpenShape = 5, SecondsOfLastTaps = 1, SecondsOfHint = 8, Glide = 0.25f;
 
     /// <summary>Where the door part is when it is open and shut. Only the difference counts.</summary>
     [Span] public float opendoorXpos, closedoorXpos;
@@ -23,6 +23,9 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
     /// <summary>Shown only while it is open.</summary>
     [Own] public Node? opendoorimage;
 
+    /// <summary>Shows for a while how it is opened, whenever it has slid back.</summary>
+    [Own] public Node? hint;
+
     /// <summary>What is behind it: shelves, on which nothing can be touched until it is open.</summary>
     [Own] public List<Node> Slots = [];
 
@@ -34,7 +37,7 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
 
     readonly List<Vector3> currentdoorpos = [];
     float time;
-    double openedAt;
+    double openedAt, hintsUntil;
 
     public bool isdoorclosed { get; private set; } = true;
 
@@ -89,7 +92,9 @@ public sealed class IOSlidingDoor : IOSimpleTap, IShuts, IPuzzleLock
         {
             currentState--;
             time = startingtime;
+            hintsUntil = Stage.Time + SecondsOfHint;
         }
+        hint?.Show(!IsOpen && Stage.Time < hintsUntil);
         var way = currentdoorpos[currentState] - doorobj.LocalPosition;
         if (way == Vector3.Zero) return;
         doorobj.LocalPosition = way.Length() < Collider.Slack ? currentdoorpos[currentState] : doorobj.LocalPosition + way * Glide;
