@@ -75,6 +75,14 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(before, Foot(name), 1f);
     }
 
+    [Theory]
+    [InlineData("clock", 1260, 425), InlineData("picture", 330, 500)]
+    public void A_window_hangs_behind_what_is_smaller(string smaller, float x, float y)
+    {
+        Assert.NotNull(town.Drag(Piece("window")).To(x, y).TryReach(Piece(smaller), toCarry: true));
+        Assert.NotNull(town.Restart().TryReach(Piece(smaller), toCarry: true));
+    }
+
     [Fact]
     public void A_picture_on_the_wall_casts_no_shadow_as_if_it_stood_there()
     {

@@ -85,7 +85,7 @@ public class IEWall : IEntity
     /// <summary>Hangs a thing where the finger has pulled it, or lower if none would get it down again.</summary>
     void Hang(IObject thing)
     {
-        thing.Position = thing.Position.SetZ(Node.Position.Z);
+        thing.Position = thing.Position.SetZ(Node.Position.Z - thing.DepthOnWall());
         float lower = Math.Max(thing.AboveFinger, thing.Top - OwnFloor.CeilingFor(thing));
         // Not below the wall's foot, where it would be behind all that stands there.
         float foot = Math.Max(thing.Bottom - Math.Max(lower, 0), Math.Min(thing.Bottom, Bottom));

@@ -3,7 +3,7 @@ namespace Wuvi.Core.Holders;
 /// <summary>What all holders do alike.</summary>
 public static class Holding
 {
-    const int BulkOfChild = 2;
+    const int BulkOfChild = 2, MostBulk = 20;
     const float DepthStep = 0.0001f, WidestHolder = 100;
     const string PlaceInHolder = "localPosition";
 
@@ -36,19 +36,20 @@ public static class Holding
     /// <summary>Puts the smallest thing at <paramref name="localZ"/>, before all others, for it cannot hide a larger one.</summary>
     public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
+    /// <summary>How much nearer than its wall a thing hangs: the smaller, the nearer, for it cannot hide a larger one.</summary>
+    public static float DepthOnWall(this IObject thing) => (MostBulk - BulkAlone(thing)) * DepthStep;
+
     /// <summary>
     /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same
     /// size, the newer one is before the older.
     /// </summary>
-    public static int Bulk(this IObject thing)
-    {
-        return Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing).Max(BulkAlone));
+    public static int Bulk(this IObject thing) =>
+        Math.Min(BulkOfChild, thing.Node.GetAllBelow<IInhabitant>().OfType<IObject>().Append(thing).Max(BulkAlone));
 
-        static int BulkAlone(IObject one)
-        {
-            var size = one.MainCollider.shape.Size;
-            return (int)MathF.Round(1.5f * MathF.Log2(size.X * size.Y));
-        }
+    static int BulkAlone(IObject one)
+    {
+        var size = one.MainCollider.shape.Size;
+        return (int)MathF.Round(1.5f * MathF.Log2(size.X * size.Y));
     }
 
     static void Spread(List<IObject> farthestFirst, float localZ)

@@ -104,7 +104,7 @@ public sealed class CreatorSystemHandler : ISystemHandler
         }
         var ground = iSystem.mainGround;
         var place = piece.PositionAfterSettingBottom(foot).SetX(piece.XWithin(ground.leftLimit, ground.rightLimit));
-        piece.MoveTo(place.SetZ(wall.Node.Position.Z));
+        piece.MoveTo(place.SetZ(wall.Node.Position.Z - piece.DepthOnWall()));
     }
 
     public void CloseDrawer() => palette.Value?.Close();
