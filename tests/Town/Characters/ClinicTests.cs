@@ -91,7 +91,7 @@ public class ClinicTests
         town.Wait(60);
         Assert.Equal((left, false), (Level("pack-blue"), town.Find<IOSalinePack>("pack-pink").HasLiquid));
 
-        town.Drag("pack-pink").ToAFreeSpot();
+        town.Drag("pack-pink").ToAFreeSpot().Expect("drip-stand").Hides("chamber");
         Assert.Equal((false, false), (TheOnly<IOSlineBand>(town).IsWorn, TheOnly<IOSlineBand>(town).IsLive));
         town.Restart().Drag("pack-pink").Onto("drip-stand").Drag("drip-stand/bands").Onto("juna");
         Assert.True(TheOnly<IOSlineBand>(town).IsWorn);

@@ -1,6 +1,6 @@
 namespace Wuvi.Characters.Wearables.Clinic;
 
-/// <summary>Holds one pack, and has its tube and arm band only then. Its clip is "anim1" while it drips and else "anim0".</summary>
+/// <summary>Holds one pack, and has chamber, tube and arm band only then. Its clip is "anim1" while it drips and else "anim0".</summary>
 public sealed class IOSalineStand : IObject
 {
     const float BeforeFoot = 0.1f;
@@ -10,6 +10,9 @@ public sealed class IOSalineStand : IObject
 
     /// <summary>The arm band that comes with a pack.</summary>
     [Own] public IOSlineBand bands = null!;
+
+    /// <summary>Hangs from a pack, and lets it drip into the tube.</summary>
+    [Own] public Node chamber = null!;
 
     /// <summary>The tube that leads from the pack to an arm.</summary>
     [Own] public Tether rope = null!;
@@ -36,6 +39,7 @@ public sealed class IOSalineStand : IObject
         base.IUpdate();
         if (saline == null) rope.SendHome();
         bands.Node.SetActive(saline != null);
+        chamber.Show(saline != null);
 
         bool drips = bands.IsWorn && saline is { HasLiquid: true };
         if (!drips) salining?.Stop();
