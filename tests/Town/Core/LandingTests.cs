@@ -47,6 +47,9 @@ public class LandingTests
         "use mouse; drag kettle 1920 920 -> kettle in table/top: is just above",
         // Onto the chair, beside which she was put down.
         "drag ana 1300 1130 -> ana is loose: falls before")]
+    // Onto the stump before which it was put down.
+    [InlineData("garden/orchard", "drag shovel 1080 1100 -> shovel is loose: falls before",
+        "drag shovel 1080 960 -> shovel in stump-seat: is carried above")]
     // Onto the floor, for a jug was thought to have poured there.
     [InlineData("apartment/living-room",
         "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020 -> teapot in coffee-table/top: stands beside a cup on")]

@@ -105,10 +105,12 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
 
     public override bool Accepts(IObject thing) => IsFreeFor(thing) && !Node.IsWithin(thing.Node);
 
-    /// <summary>Whoever stands on the floor before it is meant for it while a finger holds her over its middle.</summary>
+    /// <summary>
+    /// Whoever stands on the floor before it is meant for it while a finger holds her over its middle. A shovel there only touches it.
+    /// </summary>
     public override bool IsReachedBy(IObject thing)
     {
-        if (thing is not IInhabitant) return true;
+        if (thing is not IInhabitant) return !thing.ReachesBelow(FootOfFront - Boards.JustAbove);
         if (thing.HeldAt != null && Math.Abs(thing.Position.X - MainCollider.Bounds.Centre.X) < Width * MiddlePart) return true;
         return thing.Bottom > OwnFloor.Top || !thing.StandsBefore(this);
     }

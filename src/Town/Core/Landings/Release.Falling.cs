@@ -31,7 +31,7 @@ public sealed partial class Release
     IEnumerable<IEntity> SeatsBeside(IEntity met)
     {
         if (met is not IOChair || !thing.IsCarried || isSomebody) return [];
-        var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>().ToList();
+        var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>().Where(seat => seat.IsReachedBy(thing)).ToList();
         return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat));
     }
 

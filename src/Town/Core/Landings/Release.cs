@@ -106,8 +106,9 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
 
     bool SeemsAimedAt(IEntity entity)
     {
-        // A seat that it is only above was not meant, for seats are there for people.
-        if (thing.HeldAt == null || entity == thing || (entity is IOChair && !isSomebody && !thing.IsOverlapAABB(entity))) return false;
+        if (thing.HeldAt == null || entity == thing) return false;
+        // A seat that it is only above or before was not meant, for seats are there for people.
+        if (entity is IOChair && !isSomebody && !(thing.IsOverlapAABB(entity) && entity.IsReachedBy(thing))) return false;
         const float slack = Boards.AimingSlack;
         bool isOnOrAbove = Middle.X > entity.Left - slack && Middle.X < entity.Right + slack && Middle.Y > entity.Bottom - slack;
         return (isOnOrAbove || thing.UnderFinger().Contains(entity)) && entity.SeemsToTake(thing);
