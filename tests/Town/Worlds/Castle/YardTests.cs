@@ -37,11 +37,21 @@ public sealed class YardTests
         town.Drag("tickle-feather").HoldOver("cannon", 0.3f).LetGo().Wait(4).Heard("sword-rattles");
         Assert.Equal(3, cannon.targetposition.Count);
         var fallen = All<IOCanonBallTarget>(town).Single(target => !target.isStatic);
+        Assert.True(town.Scene.mainGround.Bears(fallen), "it is still on its ledge");
         town.Drag(fallen).ToAFreeSpot();
         Assert.True(town.Scene.mainGround.Bears(fallen));
         town.LeaveAndReturn();
         Assert.Equal(4, town.Find<IOCanon>("cannon").targetposition.Count);
         Assert.DoesNotContain(All<IOCanonBallTarget>(town), target => !target.isStatic);
+    }
+
+    [Fact]
+    public void A_ledge_has_room_beside_what_is_shot_at()
+    {
+        using var town = Open();
+        town.Drag("rock-hammer").To(4480, 460).Expect("rock-hammer").On("target-ledge/top").IsWithinReach();
+        town.Expect("target-melon").IsWithinReach();
+        town.Restart().Expect("rock-hammer").On("target-ledge/top");
     }
 
     [Fact]

@@ -83,7 +83,9 @@ public sealed class IOCanonBallTarget : IObject, IStartsAnew
         }
     }
 
-    /// <summary>What falls is a copy, which belongs to this room: at the next visit the sword hangs on its wall again.</summary>
+    /// <summary>
+    /// To the ground, past its ledge. What falls is a copy, which belongs to this room: at the next visit the sword is on the wall again.
+    /// </summary>
     void FallDown()
     {
         var sword = iSystem.Spawn(this, Position);
@@ -92,7 +94,7 @@ public sealed class IOCanonBallTarget : IObject, IStartsAnew
         sword.onReleaseFilter.AddInteractors(ID.WALL);
         sword.GetISystem()!.UnRegisterIEntity(sword);
         sword.GetISystem()!.RegisterIEntity(sword);
-        sword.OnReleased();
+        OwnFloor.LetFall(sword, OwnFloor.Top);
     }
 
     void Leave(IOCanon cannon)
