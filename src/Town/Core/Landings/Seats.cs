@@ -6,7 +6,7 @@ public static class Seats
     /// <summary>
     /// How far before the foot of the furniture people only stand there. Held by the head, they hang farther below what the finger is on.
     /// </summary>
-    const float StepBefore = 0.5f, HangsBelowFinger = 1.75f;
+    const float StepBefore = 0.45f, HangsBelowFinger = 1.75f;
 
     public static bool StandsBefore(this IObject somebody, IEntity place, bool isPointedAt = false)
     {
