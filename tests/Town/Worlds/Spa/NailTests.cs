@@ -62,6 +62,19 @@ public class NailTests
         Assert.Equal([Red, Blue], new[] { Nails(town)[0], Nails(town)[4] });
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_brush_keeps_its_colour_on_the_way_past_another_pot(bool mouse)
+    {
+        using var town = AtThePanel().UseMouse(mouse);
+        var brush = town.Drag("nail-panel/brush");
+        Touch(town, brush, "orange").Finger.Rest(0.5f);
+        Touch(town, brush, "nail4");
+        town.Expect("nail-panel/tip").HasColour("#FF9A56");
+        Touch(town, brush, "blue").Finger.Rest(0.5f);
+        town.Expect("nail-panel/tip").HasColour("#5AA9DC");
+    }
+
     [Fact]
     public void One_picture_shows_at_a_time_and_one_that_another_has_hidden_comes_back_with_one_tap()
     {

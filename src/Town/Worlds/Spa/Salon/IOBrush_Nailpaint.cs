@@ -8,6 +8,9 @@ namespace Wuvi.Worlds.Spa.Salon;
 /// </summary>
 public sealed class IOBrush_Nailpaint : IOSimple
 {
+    /// <summary>On its way to the nails a brush with paint on it passes over other pots.</summary>
+    const float SecondsOfPassing = 0.25f;
+
     /// <summary>The box that the brush never leaves.</summary>
     [Own] public Collider coll = null!;
 
@@ -21,6 +24,8 @@ public sealed class IOBrush_Nailpaint : IOSimple
     [SoundKey] public string? paintSound;
 
     [Own] readonly List<Collider> scannedColliders = [];
+    Link<IObject> touched;
+    double touchedSince;
 
     public bool IsClean => brushcolor.tint == Tint.White;
 
@@ -36,10 +41,12 @@ public sealed class IOBrush_Nailpaint : IOSimple
         if (IsCarried && draggingPointerId == Pointer.Mouse) offset = Position.AsVector2() - scanCollider.Bounds.Centre;
         base.IUpdate();
         if (!IsSelected) return;
-        switch (GetNailOrColor())
+        var met = GetNailOrColor();
+        if (met != touched.Value) (touched, touchedSince) = (met, Stage.Time);
+        switch (met)
         {
             case IONail nail: PaintNail(nail); break;
-            case IOColorSelctor pot: PaintColor(pot); break;
+            case IOColorSelctor pot when IsClean || Stage.Time > touchedSince + SecondsOfPassing: PaintColor(pot); break;
         }
     }
 
