@@ -56,7 +56,8 @@ public class NailTests
         var mouse = town.Drag("nail-panel/brush").Finger;
         foreach (var (target, colour) in new[] { ("red", "#F26B5E"), ("nail0", "#F26B5E"), ("blue", "#5AA9DC"), ("nail4", "#5AA9DC") })
         {
-            mouse.MoveTo(town.Scene.Camera.ToView(town.Find<IObject>($"nail-panel/{target}").MainCollider.Bounds.Centre), ticks: 20).Rest(0.5f);
+            var middle = town.Find<IObject>($"nail-panel/{target}").MainCollider.Bounds.Centre;
+            mouse.MoveTo(town.Scene.Camera.ToView(middle), ticks: 20).Rest(0.5f);
             town.Expect("nail-panel/tip").HasColour(colour);
         }
         Assert.Equal([Red, Blue], new[] { Nails(town)[0], Nails(town)[4] });

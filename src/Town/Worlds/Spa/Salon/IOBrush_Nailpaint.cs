@@ -35,7 +35,7 @@ public sealed class IOBrush_Nailpaint : IOSimple
         onReleaseFilter.AddInteractors(ID.NAIL);
     }
 
-    /// <summary>The mouse hides nothing, so what it points at is what the bristles are on, wherever it has taken hold of the brush.</summary>
+    /// <summary>The mouse hides nothing, so the bristles are where it points, wherever it has taken hold of the brush.</summary>
     public override void IUpdate()
     {
         if (IsCarried && draggingPointerId == Pointer.Mouse) offset = Position.AsVector2() - scanCollider.Bounds.Centre;
