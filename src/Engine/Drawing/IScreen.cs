@@ -12,7 +12,9 @@ public interface IScreen
     /// <summary>Begins to make the next scene's sprites ready. They replace all others once the stage is covered.</summary>
     void PrepareScene(IEnumerable<Sprite> sprites);
 
-    /// <summary>Frees memory before the next scene is read. When memory is short, that holds up one picture.</summary>
+    /// <summary>
+    /// Frees memory before the next scene is read, and before the curtain opens on it. When memory is short, that holds up one picture.
+    /// </summary>
     void MakeRoom() { }
 
     /// <summary>Adds what that scene has turned out to need, now that it stands on the stage.</summary>

@@ -141,6 +141,8 @@ public sealed class SceneBuilder : Component, IUpdates
         yield return Wait.For(SettleAndPaint());
         if (config.Flag(GameManager_2.ShowInterstitial)) yield return Wait.For(GameManager_2.Instance.RequestInterstitialAd());
         config.AsObject().Remove(GameManager_2.ShowInterstitial);
+        // The curtain hides that this takes a moment.
+        Stage.Screen?.MakeRoom();
         Stage.IsCovered = false;
         yield return Wait.For(shut.OnExit());
         currentConfigData = config;
