@@ -79,6 +79,8 @@ public sealed class CreatorContent : Component
         if (dragPointerId == IEntity.EMPTY)
             (dragPointerId, offset) = (pointerId, InView(press.dragStart) - (targetPosition = Node.LocalPosition.X));
         if (pointerId == dragPointerId) targetPosition += lastStep = InView(point) - offset - targetPosition;
+        // Should the other finger let go, this one takes the strip from where it is by then.
+        else presses[pointerId] = (press.dragStart with { X = point.X }, press.dragWrapper);
         return null;
     }
 

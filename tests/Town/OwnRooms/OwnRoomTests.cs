@@ -186,6 +186,19 @@ public sealed class OwnRoomTests : IDisposable
         Assert.Equal(chairs, town.Things.Where(thing => thing.IsSelected).Select(thing => thing.PrefabGuid));
     }
 
+    [Fact]
+    public void The_drawers_strip_does_not_jump_when_the_other_child_takes_it_over()
+    {
+        Click("toggleButton").Wait(1);
+        var (first, second) = (town.Hand.Press(1500, 1050).Slide(-400, 0), town.Finger(1).Press(900, 1050).Slide(300, 0));
+        float left = Strip();
+        first.Lift();
+        second.Slide(5, 0);
+        Assert.Equal(left, Strip(), 1f);
+
+        float Strip() => town.Find<CreatorContent>("Camera/content").Node.LocalPosition.X;
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void The_trash_does_not_take_a_sofa_that_hops_back_into_the_room_past_it(bool mouse)
