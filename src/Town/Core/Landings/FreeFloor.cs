@@ -31,7 +31,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // Whom the child lets go stays near the first of them; what a machine gives lies free.
         float wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0, least = float.PositiveInfinity;
         Vector2 first = places[0], best = first;
-        foreach (var place in places)
+        foreach (var place in places.Where(place => place == first || !IsSeenAt(first.X) || IsSeenAt(place.X)))
         {
             var foot = place with { Y = FootAt(place.X, Math.Min(place.Y, floor.Top)) };
             var area = Sight.PlaceOf(thing, foot.X, Math.Max(foot.Y, floor.bottomLimit));
@@ -81,14 +81,30 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // Whom a barrier or a machine sends somewhere, it has sent to the right place. Furniture stays where it is put.
         if (room.IsRestoring || thing is IOWrapper || (thing is IInhabitant && !thing.IsCarried)) return x;
         var others = room.Things.FindAll(IsBeside).ConvertAll(FreePlace.AtRest).FindAll(other => other.Bottom > foot - Collider.Slack);
-        // Nor does it go behind the drawer's handle.
-        var box = thing.FinalBox;
-        float left = floor.leftLimit - box.Left, right = floor.rightLimit - IEMainGround.HandleCorner - box.Right;
-        return Enumerable.Range(0, (int)(Math.Max(box.Size.X, 1) * FarthestAside / FreePlace.Step) + 1)
+        // Nor does it go out of sight.
+        var (left, right) = IsSeenAt(x) ? InView : Everywhere;
+        return Enumerable.Range(0, (int)(Math.Max(thing.FinalBox.Size.X, 1) * FarthestAside / FreePlace.Step) + 1)
             .SelectMany(step => (float[])[x - step * FreePlace.Step, x + step * FreePlace.Step])
             .Where(place => place == x || (place > left && place < right && thing.HiderAt(place, foot, DepthAt(foot)) == null))
             .FirstOrDefault(place => !others.Exists(other => thing.Hides(Sight.PlaceOf(thing, place, foot), other)), x);
     }
+
+    /// <summary>Between which x it stands wholly in the room, and not behind the drawer's handle.</summary>
+    (float Left, float Right) Everywhere => (floor.leftLimit - thing.FinalBox.Left,
+        floor.rightLimit - IEMainGround.HandleCorner - thing.FinalBox.Right);
+
+    /// <summary>The same for what the child sees just now.</summary>
+    (float Left, float Right) InView
+    {
+        get
+        {
+            float eye = room.CameraPosition.X, half = room.cameraSize.X / 2;
+            return (Math.Max(Everywhere.Left, eye - half - thing.FinalBox.Left),
+                Math.Min(Everywhere.Right, eye + half - IEMainGround.HandleCorner - thing.FinalBox.Right));
+        }
+    }
+
+    bool IsSeenAt(float x) => x >= InView.Left && x <= InView.Right;
 
     /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it.</summary>
     bool IsBeside(IObject other) => other != thing && other is { IsSelected: false, TouchCollider.IsLive: true }
