@@ -13,6 +13,9 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     /// <summary>How much more of others somebody may hide to be put down a unit nearer to where the finger has let go.</summary>
     const float WorthOfWay = 0.08f;
 
+    /// <summary>Of two places that are as free, a thing comes to the one that the child sees just now.</summary>
+    const float OutOfView = 0.02f;
+
     /// <summary>How far before what would hide it a thing lands.</summary>
     const float StepIntoSight = 0.25f;
 
@@ -31,11 +34,11 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // Whom the child lets go stays near the first of them; what a machine gives lies free.
         float wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0, least = float.PositiveInfinity;
         Vector2 first = places[0], best = first;
-        foreach (var place in places.Where(place => place == first || !IsSeenAt(first.X) || IsSeenAt(place.X)))
+        foreach (var place in places)
         {
             var foot = place with { Y = FootAt(place.X, Math.Min(place.Y, floor.Top)) };
             var area = Sight.PlaceOf(thing, foot.X, Math.Max(foot.Y, floor.bottomLimit));
-            float costs = Math.Abs(foot.X - first.X) * wayCosts
+            float costs = Math.Abs(foot.X - first.X) * wayCosts + (IsSeenAt(foot.X) || !IsSeenAt(first.X) ? 0 : OutOfView)
                 + others.Sum(other => area.Shared(other) / Math.Min(Area(area), Area(other)));
             if (costs < least) (best, least) = (foot, costs);
             if (least == 0) break;
