@@ -43,7 +43,9 @@ public partial class InteractiveSystem
     public void Begin()
     {
         IsReady = true;
-        foreach (var entity in iEntities.Values.ToList()) entity.TellOfReadyRoom();
+        var entities = iEntities.Values.ToList();
+        Stage.InBackground(() => SavedMembers.Learn(entities.Select(entity => entity.GetType())));
+        entities.ForEach(entity => entity.TellOfReadyRoom());
     }
 
     /// <summary>Runs the entity's <c>Init</c>, once ever, and then what the current mode asks of it.</summary>

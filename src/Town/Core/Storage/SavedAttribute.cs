@@ -31,6 +31,12 @@ public static class SavedMembers
     static readonly ConcurrentDictionary<Type, Member[]> known = new();
     static readonly ConcurrentDictionary<Assembly, ILookup<int, string>> marked = new();
 
+    /// <summary>Looks up what these kinds mark, which takes too long for the picture in which a room is written for the first time.</summary>
+    public static void Learn(IEnumerable<Type> kinds)
+    {
+        foreach (var kind in kinds) known.GetOrAdd(kind, MembersOf);
+    }
+
     /// <summary>An object that is not to be written stays without a form. Any other part is found again by its name.</summary>
     public static JsonNode? WithSavedMembers(this JsonNode? node, IEntity entity)
     {
