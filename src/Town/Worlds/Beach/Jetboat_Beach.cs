@@ -9,6 +9,7 @@ namespace Wuvi.Worlds.Beach;
 public sealed class Jetboat_Beach : DrivenBoat
 {
     const float DeadBand = 0.5f, Deepest = -5.5f;
+    const string FacingKey = "right";
 
     /// <summary>What carries its picture and its seats.</summary>
     [Own] public Node boat = null!;
@@ -71,27 +72,21 @@ public sealed class Jetboat_Beach : DrivenBoat
         return base.OnPositionUpdate(position);
     }
 
-    [Saved("right")]
-    bool IsPointingRight
-    {
-        get => isPointingRight;
-        set => Face(value);
-    }
-
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
         node.SetPosition(Position);
+        node[FacingKey] = isPointingRight;
         return node;
     }
 
     /// <summary>Where and as it was left: whoever sits in it comes back to the nearest seat afterwards.</summary>
     public override void FromJSON(JsonNode? node)
     {
-        base.FromJSON(node);
         if (node.Position() is not { } place) return;
         Position = place;
         oldpos = Position.X;
+        if (node.Entry(FacingKey) != null) Face(node.Flag(FacingKey));
     }
 
     void Face(bool right)
