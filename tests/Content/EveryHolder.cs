@@ -24,7 +24,7 @@ public class EveryHolder
     [
         "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top",
         "apartment/kitchen/microwave/microwave/plate",
-        "apartment/kitchen/stove/stove/oven", "beach/harbour/fishing-spot/fishing-spot/planks/bucket",
+        "apartment/kitchen/stove/stove/oven", "arcade/hall/dice-seat/dice-seat",
         "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
         "haunted/cellar/monster-machine/monster-machine", "hospital/maternity/nappy-cupboard/nappy-cupboard/top",
         "mall/first-floor/giraffe-bench/giraffe-bench/right", "museum/planets/telescope/telescope/seat",

@@ -86,6 +86,7 @@ public sealed class Jetboat_Beach : DrivenBoat
         if (node.Position() is not { } place) return;
         Position = place;
         oldpos = Position.X;
+        // Last, for it turns as it comes to its place.
         if (node.Entry(FacingKey) != null) Face(node.Flag(FacingKey));
     }
 

@@ -36,6 +36,10 @@ public sealed class BeachTests : IDisposable
         boat = town.Restart().Find<Jetboat_Beach>("jet-boat");
         Assert.Equal(place.X, boat.Position.X, 0.05f);
         town.Expect("kimi").In("jet-boat/seat1");
+
+        // Also on its way back.
+        foreach (float x in new[] { 5800, 5000 }) town.Drag("jet-boat").Over(x, 300).LetGo();
+        Assert.False(town.Restart().Find<Jetboat_Beach>("jet-boat").isPointingRight);
     }
 
     [Fact]
