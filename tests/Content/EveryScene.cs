@@ -99,13 +99,12 @@ public class EveryScene
             bool IsUsed() => town.Things.Exists(thing => thing.Parent == holder);
             for (int tries = 0; tries <= LastTry && (tries == 0 || !IsUsed()); tries++)
             {
-                // Whoever stands before it would catch all that is meant for it; so may one who sits near it, a tractor's seat or a trolley.
+                // Whoever stands before it would catch all that is meant for it; so may one who sits near it, or a tractor's seat.
                 bool IsInTheWay(IObject thing) => thing is Palette.PaletteObject
                     ? tries < 3
                         ? thing.Parent == null && thing.IsOverlapAABB(holder)
                         : thing.Left < holder.Right + 1 && thing.Right > holder.Left - 1
-                    : tries >= 3 && thing.Node.GetBelow<IOChair>() is { } seat && seat != holder
-                        && (thing.IsOverlapAABB(holder) || (tries >= 6 && thing.Left < holder.Right && thing.Right > holder.Left));
+                    : tries >= 3 && thing.IsOverlapAABB(holder) && thing.Node.GetBelow<IOChair>() is { } seat && seat != holder;
                 if (Any(IsInTheWay) is { } inTheWay)
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 // Over a stool behind a table, things are let go onto the table, and only people sit down.
