@@ -20,6 +20,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     const float StepIntoSight = 0.25f;
 
     readonly InteractiveSystem room = floor.GetISystem()!;
+    readonly Bounds box = thing.FinalBox;
 
     public float DepthAt(float foot) => Math.Min(floor.GetZOrder(foot), nearest);
 
@@ -86,15 +87,14 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         var others = room.Things.FindAll(IsBeside).ConvertAll(FreePlace.AtRest).FindAll(other => other.Bottom > foot - Collider.Slack);
         // Nor does it go out of sight.
         var (left, right) = IsSeenAt(x) ? InView : Everywhere;
-        return Enumerable.Range(0, (int)(Math.Max(thing.FinalBox.Size.X, 1) * FarthestAside / FreePlace.Step) + 1)
+        return Enumerable.Range(0, (int)(Math.Max(box.Size.X, 1) * FarthestAside / FreePlace.Step) + 1)
             .SelectMany(step => (float[])[x - step * FreePlace.Step, x + step * FreePlace.Step])
             .Where(place => place == x || (place > left && place < right && thing.HiderAt(place, foot, DepthAt(foot)) == null))
             .FirstOrDefault(place => !others.Exists(other => thing.Hides(Sight.PlaceOf(thing, place, foot), other)), x);
     }
 
     /// <summary>Between which x it stands wholly in the room, and not behind the drawer's handle.</summary>
-    (float Left, float Right) Everywhere => (floor.leftLimit - thing.FinalBox.Left,
-        floor.rightLimit - IEMainGround.HandleCorner - thing.FinalBox.Right);
+    (float Left, float Right) Everywhere => (floor.leftLimit - box.Left, floor.rightLimit - IEMainGround.HandleCorner - box.Right);
 
     /// <summary>The same for what the child sees just now.</summary>
     (float Left, float Right) InView
@@ -102,8 +102,8 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         get
         {
             float eye = room.CameraPosition.X, half = room.cameraSize.X / 2;
-            return (Math.Max(Everywhere.Left, eye - half - thing.FinalBox.Left),
-                Math.Min(Everywhere.Right, eye + half - IEMainGround.HandleCorner - thing.FinalBox.Right));
+            return (Math.Max(Everywhere.Left, eye - half - box.Left),
+                Math.Min(Everywhere.Right, eye + half - IEMainGround.HandleCorner - box.Right));
         }
     }
 
