@@ -76,6 +76,9 @@ public class LandingTests
     // Onto the floor, for only the legs were felt.
     [InlineData("castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927 -> omar in throne: is meant for")]
     [InlineData("school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101 -> omar in school-desk/seat: is meant for")]
+    // Onto the floor, for only his body was on it, and his feet hung below.
+    [InlineData("station/station", "look 1490; take omar 900 1130; shut drawer; drag omar 1490 927 -> omar in gallery/floor: is let go on")]
+    [InlineData("airport/terminal", "look 310; take omar 310 1130; shut drawer; drag omar 310 1102 -> omar in walking-globe: is let go on")]
     [InlineData("fire-station/quarters",
         // To the feet of whoever stood before it.
         "drag barbell 4700 1110; drag barbell 4994 697 -> barbell in gym-stand/rest: is let go on",

@@ -97,10 +97,10 @@ public sealed partial class Release
         get
         {
             if (!thing.IsCarried) return [];
-            // A person is touched by her legs only, and seen as a whole.
+            // A person is touched by her legs only, and seen as a whole. She is on an escalator, too, when her body is above its slope.
             var (feet, body) = (new Vector2(thing.Position.X, thing.Bottom + Collider.Slack), thing.MainCollider.Bounds.Centre);
-            var around = thing.GetCastedInteractors()
-                .Where(entity => entity.MainCollider.Bounds.Contains(body) && !thing.StandsBefore(entity));
+            var above = thing.GetCastedInteractors().Where(entity => entity.MainCollider.Bounds.Contains(body));
+            var around = thing.EntitiesAt(body).Union(above).Where(entity => !thing.StandsBefore(entity));
             var pointedAt = thing.EntitiesAt(thing.HeldAt!.Value).Where(entity => entity.Aim != Aim.None);
             return thing.EntitiesAt(feet).Union(thing.EntitiesAt(feet - Vector2.UnitY * AboveStep).OfType<IECounterStandingSurface>())
                 .Union(around.Concat(pointedAt).Where(entity => entity.Height > thing.Height / 2));
