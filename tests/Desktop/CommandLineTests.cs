@@ -38,7 +38,8 @@ public class CommandLineTests
         string? advice = FailedStart.Advice(failure, Surroundings.English);
         if (told == null) Assert.Null(advice);
         else Assert.Contains(told, advice);
-        Assert.Equal(told == null ? 1 : languages.Length, languages.Select(language => FailedStart.Advice(failure, language)).Distinct().Count());
+        var inAll = languages.Select(language => FailedStart.Advice(failure, language)).Distinct();
+        Assert.Equal(told == null ? 1 : languages.Length, inAll.Count());
     }
 
     [Fact]

@@ -56,8 +56,8 @@ public static class CodeTables
     /// <summary>The class of a constructor, which is this assembly's own or another's.</summary>
     static string? NameOfClass(MetadataReader reader, EntityHandle constructor) => constructor.Kind switch
     {
-        HandleKind.MethodDefinition =>
-            reader.GetString(reader.GetTypeDefinition(reader.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()).Name),
+        HandleKind.MethodDefinition when reader.GetMethodDefinition((MethodDefinitionHandle)constructor) is var method =>
+            reader.GetString(reader.GetTypeDefinition(method.GetDeclaringType()).Name),
         HandleKind.MemberReference when reader.GetMemberReference((MemberReferenceHandle)constructor).Parent is
             { Kind: HandleKind.TypeReference } type => reader.GetString(reader.GetTypeReference((TypeReferenceHandle)type).Name),
         _ => null,

@@ -266,7 +266,8 @@ public class AdvertisingTests
     [Fact]
     public void The_intro_waits_for_the_answer_and_only_a_grown_up_can_say_yes()
     {
-        using var town = Town.Open(SceneNames.Intro, surroundings: Fixtures.WithPosters(asks: true)).Click("Yes").TypeYear(1985).Click("close").Wait(4);
+        using var town = Town.Open(SceneNames.Intro, surroundings: Fixtures.WithPosters(asks: true));
+        town.Click("Yes").TypeYear(1985).Click("close").Wait(4);
         Assert.Equal((false, ConsentStatus.Required), (Ads.IsInitialized, Ads.ConsentStatus));
 
         town.Restart();

@@ -68,7 +68,7 @@ public static class ComingDown
         if (foot < thing.Bottom || aside != x) thing.DropTo(foot, floor.GetZOrder(foot), aside);
     }
 
-    /// <summary>For a vehicle that is back in its place, or furniture that is put down: nothing on the floor must vanish behind it.</summary>
+    /// <summary>For a vehicle back in its place, or furniture that is put down: nothing on the floor may vanish behind it.</summary>
     public static void BringOutFromBehind(this IEMainGround floor, IEntity vehicle)
     {
         foreach (var thing in vehicle.GetISystem()!.Things.Where(thing => thing != vehicle && floor.Bears(thing)

@@ -31,7 +31,7 @@ public static class SavedMembers
     static readonly ConcurrentDictionary<Type, Member[]> known = new();
     static readonly ConcurrentDictionary<Assembly, ILookup<int, string>> marked = new();
 
-    /// <summary>Looks up what these kinds mark, which takes too long for the picture in which a room is written for the first time.</summary>
+    /// <summary>Looks up what these kinds mark. That takes too long for the picture in which a room is first written.</summary>
     public static void Learn(IEnumerable<Type> kinds)
     {
         foreach (var kind in kinds) known.GetOrAdd(kind, MembersOf);

@@ -1,8 +1,8 @@
 namespace Wuvi.Kit.Seats;
 
 /// <summary>
-/// Beside the place of a vehicle or a swing among the layers: where a clip moves and turns its picture, fingers find it and its riders, too.
-/// What stretches is a layer under it.
+/// Beside the place of a vehicle or a swing among the layers: where a clip moves and turns its picture, fingers find it and its riders,
+/// too. What stretches is a layer under it.
 /// </summary>
 public sealed class GoesWithItsClip : Component, ILateUpdates, IComesHome
 {

@@ -55,8 +55,8 @@ public sealed class OnHoverChangeSprite : IOTapTarget, IShuts, IStartsAnew
     }
 
     /// <summary>
-    /// Lets go of the things behind it, or locks them away. It does not lock away its own tool, which nobody would ever reach again: then it
-    /// stays broken for this visit.
+    /// Lets go of the things behind it, or locks them away. It does not lock away its own tool, which nobody would ever reach again:
+    /// then it stays broken for this visit.
     /// </summary>
     public Steps ToggleStaticStateOnSceneLoad(bool open)
     {
