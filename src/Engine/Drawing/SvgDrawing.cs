@@ -126,7 +126,7 @@ public sealed partial class SvgDrawing
         var cut = new XElement(root.Name, root.Attributes(), root.Elements(root.Name.Namespace + "defs"), groups);
         cut.SetAttributeValue("width", ViewBox.Width);
         cut.SetAttributeValue("height", ViewBox.Height);
-        var picture = new SKSvg().FromSvg(cut.ToString(SaveOptions.DisableFormatting)) ?? throw Mistake(root, $"{name} cannot be drawn");
+        var picture = new SKSvg().Load(cut.CreateReader()) ?? throw Mistake(root, $"{name} cannot be drawn");
         var sprite = new Sprite(name, picture, SKRect.Create(ViewBox.Size), pivot - new Vector2(ViewBox.Left, ViewBox.Top), isOpaque);
         sprite.Drawing = this;
         if (groups.Select(group => Numbers(group, "data-slice", 4)).FirstOrDefault() is [var left, var top, var right, var bottom])
