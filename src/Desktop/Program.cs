@@ -20,7 +20,7 @@ static class Program
 
     static int Main(string[] arguments)
     {
-        Memory.ReturnLargeBlocksAtOnce();
+        Memory.SetUp();
         try
         {
             Run(Options.Parse(arguments));

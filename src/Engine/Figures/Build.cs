@@ -45,8 +45,8 @@ sealed class Build
     /// <summary>Its height, as a share of an adult's.</summary>
     public float Height { get; } = 1;
 
-    public Score ScoreOf(string clip) =>
-        scores.GetOrAdd(clip, static (clip, build) => new Score(build.Skeleton, build.Own(clip), build.Own), this);
+    public Score ScoreOf(string clip) => scores.GetOrAdd(
+        clip, static (clip, build) => build.Skeleton.ScoreOf(Score.LayersOf(build.Own(clip), build.Own)), this);
 
     /// <summary>A clip named with the build goes first: "Idle_Static-newborn".</summary>
     FigureClip Own(string clip) => (FigureClip)(Skeleton.Clips.Clips.GetValueOrDefault($"{clip}-{name}")

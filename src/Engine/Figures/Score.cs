@@ -12,37 +12,38 @@ sealed class Score
         public Vector2 At(in Beat beat) => Track.At(Owner.TimeAt(beat.Time, beat.OwnClock, beat.Offset));
     }
 
-    readonly Skeleton skeleton;
-    readonly List<Line> lines = [];
     readonly int[] named;
 
-    public Score(Skeleton skeleton, FigureClip clip, Func<string, FigureClip> forBuild)
+    /// <param name="layers">The clip is the last of them.</param>
+    public Score(Skeleton skeleton, List<FigureClip> layers)
     {
-        this.skeleton = skeleton;
-        Props = clip.Props;
-        Lay(clip);
+        Props = layers[^1].Props;
+        List<Line> lines = [];
+        foreach (var clip in layers) Lay(clip, skeleton, lines);
         Lines = [.. lines];
         named = new int[skeleton.Root + 1];
         foreach (var line in Lines) named[line.Bone] |= 1 << (int)line.Aspect;
-
-        void Lay(FigureClip over)
-        {
-            if (over.Base is FigureClip beneath) Lay(beneath);
-            if (over.Pose != null) LayTracks(forBuild(over.Pose));
-            LayTracks(over);
-        }
     }
 
     public Line[] Lines { get; }
 
     public Prop[] Props { get; }
 
+    /// <summary>What is laid over each other for a clip, from the bottom up.</summary>
+    public static List<FigureClip> LayersOf(FigureClip clip, Func<string, FigureClip> forBuild)
+    {
+        List<FigureClip> layers = clip.Base is FigureClip beneath ? LayersOf(beneath, forBuild) : [];
+        if (clip.Pose != null) layers.Add(forBuild(clip.Pose));
+        layers.Add(clip);
+        return layers;
+    }
+
     public bool Names(int bone, Aspect aspect) => (named[bone] & 1 << (int)aspect) != 0;
 
     /// <summary>A limb is led either by its joints or by its end, so one way of leading ends the other.</summary>
-    void LayTracks(Clip clip)
+    static void Lay(FigureClip clip, Skeleton skeleton, List<Line> lines)
     {
-        List<Line> over = [.. clip.Tracks.Select(pair => LineOf(skeleton.Clips.Channels[pair.Key], pair.Value, clip))];
+        List<Line> over = [.. clip.Tracks.Select(pair => LineOf(skeleton, skeleton.Clips.Channels[pair.Key], pair.Value, clip))];
         bool Has(int bone, Aspect aspect) => over.Exists(line => line.Bone == bone && line.Aspect == aspect);
         foreach (var side in skeleton.Sides)
         {
@@ -59,7 +60,7 @@ sealed class Score
         lines.AddRange(over);
     }
 
-    Line LineOf(Channel channel, Track track, Clip owner)
+    static Line LineOf(Skeleton skeleton, Channel channel, Track track, Clip owner)
     {
         string[] bones = channel.Node.Split('@');
         return new(skeleton.PlaceOf(bones[0])!.Value, channel.Aspect, skeleton.PlaceOf(bones[^1])!.Value, track, owner);

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Wuvi.Engine.Figures;
 
 /// <summary>One node of a skeleton. Places are in the space that all drawings of a figure share: drawing units, y down.</summary>
@@ -26,6 +28,7 @@ public sealed class Skeleton
     /// <summary>Each takes a moment to work out, and a room needs only a few.</summary>
     readonly Dictionary<string, Lazy<Build>> builds = [];
 
+    readonly ConcurrentDictionary<string, Score> scores = [];
     readonly List<Bone> bones = [];
     readonly List<string> mistakes = [];
 
@@ -77,6 +80,10 @@ public sealed class Skeleton
 
     internal Build BuildNamed(string name) =>
         builds.GetValueOrDefault(name)?.Value ?? throw new ArgumentException($"there is no build \"{name}\"");
+
+    /// <summary>Few clips have a form of their own for a build, so most builds share their scores.</summary>
+    internal Score ScoreOf(List<FigureClip> layers) =>
+        scores.GetOrAdd(string.Join('|', layers.Select(clip => clip.Name)), _ => new Score(this, layers));
 
     /// <summary>Every other package may bring a file of the same name; its clips are called "package/name".</summary>
     ClipSet ReadClips(ContentLibrary library, Asset file, Value rig)

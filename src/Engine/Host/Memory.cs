@@ -5,19 +5,29 @@ namespace Wuvi.Engine.Host;
 /// <summary>Loading a scene needs several times the memory that playing it does; this gives the rest back to the system.</summary>
 public static class Memory
 {
-    const int TrimThreshold = -1, MapThreshold = -3, LargeBlock = 128 << 10;
-    const long WorthACollection = 48 << 20, SwollenHeap = 40 << 20, NearTheBudget = 275 << 20;
+    const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8, LargeBlock = 128 << 10;
+
+    /// <summary>Software graphics takes and frees so much for every picture. To give that back each time would hold up all threads.</summary>
+    const int NeededForAPicture = 1 << 20;
+
+    const long WorthACollection = 48 << 20, SwollenHeap = 40 << 20, SwollenForTwoRooms = 20 << 20, NearTheBudget = 275 << 20;
+
+    /// <summary>After 20 s without work, .NET ends the thread that collects beside the game.</summary>
+    static readonly TimeSpan BeforeThatThreadEnds = TimeSpan.FromSeconds(15);
 
     static readonly bool HasGnuLibrary = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _);
 
     static long allocatedAtLastCollection;
 
-    /// <summary>Left to itself, the GNU C library keeps every freed texture for later. To be called first of all.</summary>
-    public static void ReturnLargeBlocksAtOnce()
+    /// <summary>To be called first of all.</summary>
+    public static void SetUp()
     {
+        _ = KeepCollecting();
         if (!HasGnuLibrary) return;
+        // Left to itself, the GNU C library keeps every freed texture for later, and for each thread apart what that has freed.
         _ = SetAllocatorOption(MapThreshold, LargeBlock);
-        _ = SetAllocatorOption(TrimThreshold, 2 * LargeBlock);
+        _ = SetAllocatorOption(TrimThreshold, NeededForAPicture);
+        _ = SetAllocatorOption(MostArenas, 1);
     }
 
     /// <summary>Takes about as long as a picture: for moments when nothing moves.</summary>
@@ -30,9 +40,21 @@ public static class Memory
     }
 
     /// <summary>Before more is needed. It takes its time only when memory is short, as after a large room with many sounds.</summary>
-    internal static void MakeRoom()
+    /// <param name="forTwoRooms">The last room is still there when the next one comes: that is when a walk through the town takes the most.</param>
+    internal static void MakeRoom(bool forTwoRooms = false)
     {
-        if (GC.GetGCMemoryInfo().TotalCommittedBytes > SwollenHeap && Environment.WorkingSet > NearTheBudget) ShrinkHeap();
+        long most = forTwoRooms ? SwollenForTwoRooms : SwollenHeap;
+        if (GC.GetGCMemoryInfo().TotalCommittedBytes > most && Environment.WorkingSet > NearTheBudget) ShrinkHeap();
+    }
+
+    /// <summary>A full collection that finds no such thread is often made at once instead, and holds up a picture for some 30 ms.</summary>
+    static async Task KeepCollecting()
+    {
+        while (true)
+        {
+            await Task.Delay(BeforeThatThreadEnds);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Default, blocking: false);
+        }
     }
 
     static void ShrinkHeap() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

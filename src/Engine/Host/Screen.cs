@@ -180,7 +180,7 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
     void KeepOnlyTheCover(Stage stage)
     {
         atlas.Dispose();
-        Memory.MakeRoom();
+        Memory.MakeRoom(forTwoRooms: true);
         picture.Take(stage);
         atlas = Atlas.Of(picture, device, Letterbox.Scale);
     }
