@@ -83,7 +83,7 @@ public sealed class Skeleton
 
     /// <summary>Few clips have a form of their own for a build, so most builds share their scores.</summary>
     internal Score ScoreOf(List<FigureClip> layers) =>
-        scores.GetOrAdd(string.Join('|', layers.Select(clip => clip.Name)), _ => new Score(this, layers));
+        scores.GetOrAdd(string.Join('\n', layers.Select(clip => clip.Name)), _ => new Score(this, layers));
 
     /// <summary>Every other package may bring a file of the same name; its clips are called "package/name".</summary>
     ClipSet ReadClips(ContentLibrary library, Asset file, Value rig)

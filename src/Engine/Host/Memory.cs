@@ -2,12 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Wuvi.Engine.Host;
 
-/// <summary>Loading a scene needs several times the memory that playing it does; this gives the rest back to the system.</summary>
+/// <summary>
+/// Loading a scene needs several times the memory that playing it does. This gives the rest back to the system, and sees to it
+/// that neither this nor the collecting of garbage holds up a picture.
+/// </summary>
 public static class Memory
 {
     const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8, LargeBlock = 128 << 10;
 
-    /// <summary>Software graphics takes and frees so much for every picture. To give that back each time would hold up all threads.</summary>
+    /// <summary>Software graphics takes and frees about this much for every picture. Giving it back each time holds up all threads.</summary>
     const int NeededForAPicture = 1 << 20;
 
     const long WorthACollection = 48 << 20, SwollenHeap = 40 << 20, SwollenForTwoRooms = 20 << 20, NearTheBudget = 275 << 20;
@@ -22,12 +25,14 @@ public static class Memory
     /// <summary>To be called first of all.</summary>
     public static void SetUp()
     {
+        if (HasGnuLibrary)
+        {
+            // Left to itself, it keeps every freed texture for later, and a store of its own for each thread.
+            _ = SetAllocatorOption(MapThreshold, LargeBlock);
+            _ = SetAllocatorOption(TrimThreshold, NeededForAPicture);
+            _ = SetAllocatorOption(MostArenas, 1);
+        }
         _ = KeepCollecting();
-        if (!HasGnuLibrary) return;
-        // Left to itself, the GNU C library keeps every freed texture for later, and for each thread apart what that has freed.
-        _ = SetAllocatorOption(MapThreshold, LargeBlock);
-        _ = SetAllocatorOption(TrimThreshold, NeededForAPicture);
-        _ = SetAllocatorOption(MostArenas, 1);
     }
 
     /// <summary>Takes about as long as a picture: for moments when nothing moves.</summary>
@@ -40,14 +45,16 @@ public static class Memory
     }
 
     /// <summary>Before more is needed. It takes its time only when memory is short, as after a large room with many sounds.</summary>
-    /// <param name="forTwoRooms">The last room is still there when the next one comes: that is when a walk through the town takes the most.</param>
+    /// <param name="forTwoRooms">The last room is still there when the next one comes, and a walk through the town takes the most.</param>
     internal static void MakeRoom(bool forTwoRooms = false)
     {
         long most = forTwoRooms ? SwollenForTwoRooms : SwollenHeap;
         if (GC.GetGCMemoryInfo().TotalCommittedBytes > most && Environment.WorkingSet > NearTheBudget) ShrinkHeap();
     }
 
-    /// <summary>A full collection that finds no such thread is often made at once instead, and holds up a picture for some 30 ms.</summary>
+    /// <summary>
+    /// Without the thread that collects beside the game, a full collection is often made at once, and holds up a picture for some 30 ms.
+    /// </summary>
     static async Task KeepCollecting()
     {
         while (true)

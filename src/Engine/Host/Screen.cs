@@ -148,7 +148,7 @@ public sealed class Screen(GraphicsDevice device, Letterbox letterbox) : IScreen
 
     /// <summary>
     /// Making a texture takes longer than a picture may, so the next scene's atlas waits until the stage is covered.
-    /// The old scene is freed first: the two are never in memory together.
+    /// The old scene's is freed first: the two are never in memory together.
     /// </summary>
     void GoOnChanging(Stage stage)
     {
