@@ -10,7 +10,7 @@ public static class Memory
 {
     const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8, LargeBlock = 128 << 10;
 
-    /// <summary>Software graphics takes and frees about this much for every picture. Giving it back each time holds up all threads.</summary>
+    /// <summary>Software graphics takes and frees about as much for each picture. Giving it back each time holds all threads up.</summary>
     const int NeededForAPicture = 1 << 20;
 
     const long WorthACollection = 48 << 20, SwollenHeap = 40 << 20, SwollenForTwoRooms = 20 << 20, NearTheBudget = 275 << 20;
