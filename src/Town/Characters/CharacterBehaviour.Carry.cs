@@ -216,7 +216,9 @@ public partial class CharacterBehaviour
     {
         var (ground, arm) = (OwnFloor, Width * ArmsLength);
         float x = Holding.Between(Position.X, ground.leftLimit + arm, ground.rightLimit - arm);
-        if (Parent == null && x != Position.X) MoveTo(Position.SetX(x));
+        if (Parent != null || x == Position.X) return;
+        if (OwnFloor.Bears(this)) OwnFloor.LetFall(this, Bottom, x);
+        else MoveTo(Position.SetX(x));
     }
 
     void LeanIntoSwimming()

@@ -9,7 +9,7 @@ namespace Wuvi.Characters;
 // What is dropped on it is worn, or lands at its feet. What it takes off lands beside it.
 public partial class CharacterBehaviour
 {
-    const float BeforeFeet = 0.1f, Elbowroom = 0.1f, BetweenPlaces = 0.8f;
+    const float BeforeFeet = 0.1f, Elbowroom = 0.1f, BetweenPlaces = 0.75f;
     const int PlacesASide = 4;
 
     /// <summary>Such a bed has no room for things, and what falls past it would be hidden behind it.</summary>
@@ -104,29 +104,12 @@ public partial class CharacterBehaviour
         .OrderBy(place => Vector2.Distance(place.Node.Position.AsVector2(), accessory.Position.AsVector2()))
         .Any(place => place.OnHandleInteractee(accessory));
 
-    /// <summary>To the nearest place left or right where the thing can be seen, and hides nobody and, if it can, nothing.</summary>
+    /// <summary>To her left or right.</summary>
     void DropBeside(IObject thing)
     {
-        var (box, floor, room) = (thing.FinalBox, FloorAtFeet(), iSystem.scrollingListner);
-        // Over the drawer her feet hang below the floor.
-        float middle = Math.Max(floor, OwnFloor.bottomLimit) + box.Size.Y / 2;
-        var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
-        var others = iSystem.ThingsAndStrayParts.FindAll(other => other != thing);
-        var inFront = iSystem.Objects.FindAll(other => (other is IOWrapper || others.Contains(other)) && other.ReachesBelow(floor));
-        var best = Enumerable.Range(0, PlacesASide).Select(place => (Width + box.Size.X) / 2 + Elbowroom + place * BetweenPlaces)
-            .SelectMany(way => (float[])[Position.X + way, Position.X - way])
-            .Select(x => Holding.Between(x, room.Left + box.Size.X / 2, room.Right - box.Size.X / 2))
-            .Select(x => Bounds.Around(new(x, middle), box.Size))
-            .MinBy(Cost);
-        // Where every place is hidden, it comes down in front of what hides it.
-        float foot = inFront.Where(piece => piece.IsOverlapPoint(best.Centre)).Min(piece => (float?)piece.Bottom) - BeforeFeet ?? floor;
-        OwnFloor.LetFall(thing, foot, best.Centre.X - box.Centre.X);
-
-        // Out of sight is worst, then before somebody, then before a thing, then behind one.
-        int Cost(Bounds spot) => (spot.Centre.X < view.Left || spot.Centre.X > view.Right - IEMainGround.HandleCorner ? 1_000_000 : 0)
-            + 10_000 * others.Count(other => other is PaletteObject && other.MainCollider.Bounds.Overlaps(spot))
-            + 100 * others.Count(other => spot.Contains(other.MiddleAtRest))
-            + inFront.Count(piece => piece.IsOverlapPoint(spot.Centre));
+        float floor = FloorAtFeet(), arm = (Width + thing.FinalBox.Size.X) / 2 + Elbowroom;
+        OwnFloor.LetFall(thing, Enumerable.Range(0, PlacesASide).Select(place => arm + place * BetweenPlaces)
+            .SelectMany(way => (float[])[Position.X + way, Position.X - way]).Select(x => new Vector2(x, floor)));
     }
 
     /// <summary>On the floor, also where it sits, sleeps or is carried: then in front of whatever it is on.</summary>

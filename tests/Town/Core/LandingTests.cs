@@ -215,6 +215,39 @@ public class LandingTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    /// <summary>Whoever comes to rest, by whichever way, hides nobody who came before. Above each line stands where she did.</summary>
+    [Theory]
+    // On the counter, before the cashier.
+    [InlineData("supermarket/shop", "drag bodo till/cashier", "bodo nuri")]
+    // On a board with room for one.
+    [InlineData("castle/kitchen", "drag hildegund mouse-barrel/top; drag emmeram mouse-barrel/top", "hildegund emmeram")]
+    // On the rope.
+    [InlineData("arcade/big-top", "drag lorenzo tightrope; drag fiammetta 1100 1100; drag fiammetta tightrope", "lorenzo fiammetta")]
+    // At the foot of a slide, at the end of a ramp, and before a submarine.
+    [InlineData("monsters/garden", "drag tjorven tongue-slide/slide; wait 3; drag knorr tongue-slide/slide; wait 3", "tjorven knorr")]
+    [InlineData("apartment/balcony",
+        "look 1830; take mia 1500 1100; take finn 1300 1100; take bela 1100 1100; shut drawer; "
+        + "drag mia ramp; wait 6; drag finn ramp; wait 6; drag bela ramp; wait 6", "mia finn bela")]
+    // Under the last one that the machine gave, or that a puzzle refused.
+    [InlineData("museum/planets", "drag globe5 star-stack; drag globe4 star-stack; drag globe3 star-stack", "globe5 globe4 globe3")]
+    [InlineData("princess/kitchen", "drag knife-heart work-table/chopping; drag knife-sky work-table/chopping", "knife-heart knife-sky")]
+    // Before a racket on the same board, in a full jar, and among the letters in a tin.
+    [InlineData("playground/playground", "drag taro 5550 637", "taro racket-denim")]
+    [InlineData("apartment/kitchen", "drag croissant 2757 458", "croissant surprise-sweet healing-sweet")]
+    [InlineData("apartment/hall", "drag k 4815 1009; drag z 4900 1040", "a b c d e f g h j k l z")]
+    // In a locker that only a sum opens, and in a gate that wants a ticket: shut, they still looked out.
+    [InlineData("hotel/suite", "open all; drag enzo amp-locker/shelf; wait 1", "enzo")]
+    [InlineData("station/station", "open all; look 3600; drag emre 3620 700; wait 50", "emre")]
+    public void Nobody_comes_to_rest_before_another(string room, string steps, string all)
+    {
+        using var town = Town.Open(room);
+        Script.Play(town, $"{steps}; wait 1");
+        foreach (string one in all.Split(' ')) town.Expect(one).IsWithinReach();
+        // Tomorrow too, when all doors are shut.
+        town.Restart();
+        foreach (string one in all.Split(' ')) town.Expect(one).IsWithinReach();
+    }
+
     /// <summary>Above each line stands where no finger had found it again.</summary>
     [Theory]
     // In the sand, behind the place where people dig.
@@ -262,6 +295,13 @@ public class LandingTests
     [InlineData("apartment/hall", "sam", "use mouse; take sam 1200 1100; take omar 1200 1100; shut drawer")]
     // In a hand, behind an abacus.
     [InlineData("school/classroom", "apple", "use mouse; press 501 771; move 1000 900; let go")]
+    // Behind the hedge, far from the floor on which she had danced.
+    [InlineData("apartment/roof", "tara", "drag tara second-dance-floor; look 2200; wait 15")]
+    // Behind the chest from which a mere tap had taken it.
+    [InlineData("garden/orchard", "key", "look 5800; tap root-chest; tap root-chest; wait 1; tap root-chest/key")]
+    // In a hand behind a teapot, and behind a neighbour, once the arm was raised.
+    [InlineData("princess/kitchen", "crown-bread", "drag crown-bread amarantha/LHand_Script")]
+    [InlineData("space/port", "moon-ball", "look 1100; drag moon-ball orbita/LHand_Script")]
     public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)
     {
         using var town = Town.Open(room);

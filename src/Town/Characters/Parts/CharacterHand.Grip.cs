@@ -14,10 +14,16 @@ public sealed partial class CharacterHand
 
     Link<IObject> hugged;
 
-    public override Vector2 MiddleOf(IObject thing)
+    /// <summary>The arm is still to be raised, and turns the thing along.</summary>
+    public override (Vector2 Now, Vector2 AtLast) MiddleOf(IObject thing)
     {
         var (turn, size) = LieOf(thing);
-        return Node.ToWorld(new Vector3(Turned(thing.MainCollider.shape.Bounds.Centre - GripOf(thing), turn) * size, 0)).AsVector2();
+        var inHand = Turned(thing.MainCollider.shape.Bounds.Centre - GripOf(thing), turn) * size;
+        string raised = isLeftHand ? "HoldLeft" : "HoldRight";
+        Vector3 PlaceOf(string bone, Vector2 beside = default) => character.Node.ToWorld(new Vector3(
+            character.Rig.PlaceIn(raised, bone, character.Rig[bone].Bone.Pivot + Units.ToDrawing(beside)), 0));
+        var atLast = character.Rig["Torso"].Node.Position + PlaceOf(Node.Name, inHand) - PlaceOf("Torso");
+        return (Node.ToWorld(new Vector3(inHand, 0)).AsVector2(), atLast.AsVector2());
     }
 
     /// <summary>How it is turned in the hand, and whether it is mirrored.</summary>

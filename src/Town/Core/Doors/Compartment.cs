@@ -4,6 +4,9 @@ namespace Wuvi.Core.Doors;
 public interface IShuts : IMortal
 {
     bool IsShut { get; }
+
+    /// <summary>Whoever stands inside may look out as far as she likes: it opens upwards, or shuts nobody in.</summary>
+    bool CanBeLookedOver => false;
 }
 
 /// <summary>A slot behind a door. While it is shut, no finger and no drop finds it or what is in it, however that got there.</summary>

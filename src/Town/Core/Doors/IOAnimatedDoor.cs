@@ -44,6 +44,8 @@ public class IOAnimatedDoor : IOSimpleTap, IShuts
     int? followedState;
     TimedTask? idleTask;
 
+    bool IShuts.CanBeLookedOver => IsLid;
+
     /// <summary>It opens upwards or downwards and not to the side.</summary>
     public bool IsLid => openDoorTouchCollider is { } open && Math.Abs(open.Bounds.Top - closeDoorTouchCollider.Bounds.Top) > LeastOfALid;
 

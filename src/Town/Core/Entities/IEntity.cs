@@ -7,6 +7,9 @@ namespace Wuvi.Core.Entities;
 [NeedsCollider]
 public abstract class IEntity : Component, IKnowsItsTemplate
 {
+    /// <summary>How much of a thing may jut out over its end.</summary>
+    const float Overhang = 0.25f;
+
     /// <summary>The id of no pointer.</summary>
     public const int EMPTY = -999;
 
@@ -146,8 +149,22 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// </summary>
     public virtual bool IsReachedBy(IObject thing) => !thing.ReachesBelow(LowestFootOf(thing));
 
-    /// <summary>Where the middle of that thing will be, about, once it has been taken.</summary>
-    public virtual Vector2 MiddleOf(IObject thing) => MainCollider.Bounds.Centre;
+    /// <summary>Where the middle of that thing will be, about: as soon as it has been taken, and at last.</summary>
+    public virtual (Vector2 Now, Vector2 AtLast) MiddleOf(IObject thing) => (MainCollider.Bounds.Centre, MainCollider.Bounds.Centre);
+
+    /// <summary>
+    /// Where a thing would stand beside others that it has; none where it has one place, as in a hand.
+    /// </summary>
+    public virtual Line? LineFor(IObject thing) => null;
+
+    /// <summary>Whoever stands there makes room for the next one.</summary>
+    public virtual bool MakesRoom => false;
+
+    /// <summary>
+    /// The place on it that is nearest to the wished x, but never so far out that a thing would stand on air. Kinds with places of their
+    /// own say so here, and all that ask for a free one know it.
+    /// </summary>
+    public virtual float NearestX(IObject thing, float wished) => thing.XWithin(Left, Right, Overhang, wished);
 
     /// <summary>Takes what it has accepted, in play: with sounds, and with whatever that starts.</summary>
     protected virtual void Receive(IObject thing) { }
@@ -161,7 +178,11 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     {
         if (!Suits(interactee) || !Accepts(interactee)) return false;
         if (iSystem?.IsRestoring == true) PutBack(interactee);
-        else Receive(interactee);
+        else
+        {
+            interactee.StepAsideOn(this);
+            Receive(interactee);
+        }
         return true;
     }
 

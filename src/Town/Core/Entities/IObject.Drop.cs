@@ -148,15 +148,23 @@ public abstract partial class IObject
         // As it is now, and not as it is turning: a jug leans over while it is held.
         float lowest = holder.LowestFootOf(this);
         if (float.IsFinite(lowest) && ReachesBelow(lowest)) Node.Position = place.SetY(place.Y + lowest - Bottom);
-        Node.Position = Position.SetX(this.Along(holder));
-        var way = (place - Position).AsVector2();
+        float way = place.Y - Position.Y;
         if (OnHandleInteractor(holder))
         {
-            ShowComing(way);
+            ShowComing(new(0, way));
             return true;
         }
         Node.Position = place;
         return false;
+    }
+
+    /// <summary>Goes along a board or a basket that is about to take it, to where it is seen and hides nobody.</summary>
+    internal void StepAsideOn(IEntity holder)
+    {
+        float aside = this.Along(holder) - Position.X;
+        if (aside == 0) return;
+        Node.Position = Position.SetX(Position.X + aside);
+        ShowComing(new(-aside, 0));
     }
 
     /// <summary>The shelf that it came from, if that rests now and the thing has not left it.</summary>

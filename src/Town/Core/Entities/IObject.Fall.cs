@@ -11,8 +11,7 @@ public abstract partial class IObject
     {
         var target = PositionAfterSettingBottom(worldBottom).SetZ(zOrder);
         target.X = x ?? target.X;
-        var (ground, box) = (OwnFloor, FinalBox);
-        target.X = Holding.Between(target.X, ground.leftLimit - box.Left, ground.RightLimitFor(this, target) - box.Right);
+        target = OwnFloor.InRoom(this, target);
         if (Math.Abs(Position.Y - target.Y) > HighFall) StartMove(target, isLocal: false, FallFromAbove(target));
         else MoveTo(target);
     }

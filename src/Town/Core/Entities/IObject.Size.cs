@@ -62,14 +62,15 @@ public abstract partial class IObject
     {
         get
         {
-            if (localRotationTask is { IsRunning: true })
-            {
-                var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(turnTarget));
-                return MainCollider.shape.Bounds.Transformed(Matrix3x2.CreateScale(Node.Scale * Growth) * turn);
-            }
+            if (localRotationTask is { IsRunning: true }) return MainCollider.shape.Bounds.Transformed(FinalForm);
             return MainCollider.Bounds.Transformed(Matrix3x2.CreateTranslation(-Position.AsVector2()) * Matrix3x2.CreateScale(Growth));
         }
     }
+
+    /// <summary>From its own space to around its place, at that size and turned as it will be.</summary>
+    internal Matrix3x2 FinalForm => localRotationTask is { IsRunning: true }
+        ? Matrix3x2.CreateScale(Node.Scale * Growth) * Matrix3x2.CreateRotation(float.DegreesToRadians(turnTarget))
+        : Node.World with { Translation = default } * Matrix3x2.CreateScale(Growth);
 
     /// <summary>What it is growing or shrinking to, or has.</summary>
     public Vector2 FinalScale => localScaleTask is { IsRunning: true } ? scaleTarget : LocalScale;

@@ -21,11 +21,15 @@ public class IECounterStandingSurface : IEGroundSurface
     /// <summary>It is a counter for things, too, and not only for people.</summary>
     public bool takesThings;
 
+    public override bool MakesRoom => makesRoom;
+
     public override void Init() => id = takesThings ? ID.GROUNDSURFACE : ID.COUNTER_SURFACE;
 
     public override bool Suits(IObject thing) => true;
 
     public override bool Accepts(IObject thing) => true;
+
+    public override float NearestX(IObject thing, float wished) => Node.ToWorld(new(xPos, 0, 0)).X;
 
     protected override void Receive(IObject thing)
     {

@@ -26,6 +26,13 @@ public class IEGround : IEGroundSurface
 
     public override bool Accepts(IObject thing) => true;
 
+    /// <summary>At the height at which it is let go.</summary>
+    public override Line? LineFor(IObject thing)
+    {
+        float foot = Math.Clamp(thing.Bottom, Bottom, Top);
+        return Line.ByDepth(thing, foot, GetZOrder(foot), Node.HeldObjects()) with { StaysWhereItIsPut = true };
+    }
+
     protected override void Receive(IObject thing) => GiveDepth(thing);
 
     public override bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint)

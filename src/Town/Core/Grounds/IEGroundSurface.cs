@@ -32,6 +32,9 @@ public class IEGroundSurface : IEntity
 
     public override bool IsHolder => true;
 
+    /// <summary>The newest stands before all others, and not the smallest.</summary>
+    protected virtual bool IsNewestFirst => false;
+
     /// <summary>From its own depth to before the other holders of the same furniture that stand on it.</summary>
     float WayBeforeOthers => wayBeforeOthers ??= (Node.GetAbove<IOWrapper>()?.Node.GetAllBelow<IEntity>() ?? [])
         .Where(other => other is { IsHolder: true } and not (IEGroundSurface or IObject { IsLoose: true }) && Boards.IsOn(other, this)
@@ -97,8 +100,16 @@ public class IEGroundSurface : IEntity
         if (thing is IInhabitant) OnCharacterAttached?.Invoke(thing);
     }
 
-    /// <summary>Where it stands if it comes straight down, but never so far out that it would stand on air.</summary>
-    public virtual float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
+    /// <summary>Where it stands if it comes straight down.</summary>
+    public float NearestX(IObject thing) => NearestX(thing, thing.Position.X);
+
+    public override Line? LineFor(IObject thing) => LineAt(thing, Top + localY);
+
+    protected Line LineAt(IObject thing, float foot)
+    {
+        float depth = Node.Position.Z + DepthFor(thing);
+        return IsNewestFirst ? Line.ByAge(thing, foot, depth, Node) : Line.BySize(thing, foot, depth, Node);
+    }
 
     /// <summary>
     /// How deep a thing stands on it. What is flat lies before all that stands on the same furniture, such as a pot on its burner: there it
@@ -107,9 +118,10 @@ public class IEGroundSurface : IEntity
     public float DepthFor(IObject thing) => thing.SeenHeight() < Flat ? localZ - WayBeforeOthers : localZ;
 
     /// <summary>Small things stand before large ones, which they cannot hide.</summary>
-    void Spread()
+    protected void Spread()
     {
-        Node.SpreadSmallestFirst(localZ);
+        if (IsNewestFirst) Node.SpreadHeldObjects(localZ);
+        else Node.SpreadSmallestFirst(localZ);
         foreach (var thing in Node.HeldObjects()) thing.LocalPosition += (DepthFor(thing) - localZ) * Vector3.UnitZ;
     }
 
@@ -125,14 +137,14 @@ public class IEGroundSurface : IEntity
     }
 
     /// <summary>
-    /// Nobody stands inside a piece of furniture with the head through its next shelf or its lid, and over a cupboard looks no more than
-    /// a head. A chest is open above, and anybody can hide in it.
+    /// Nobody stands inside a piece of furniture with the head through its next shelf or its lid. Over a cupboard looks no more than a
+    /// head, by which she is had again, and out of what only a code or a card opens not even that. In an open chest anybody can hide.
     /// </summary>
     public bool HasHeadroomFor(IObject someone)
     {
         if (thingsOnly || Node.GetAbove<IODoor>()?.Height < someone.Height) return false;
-        if (Node.GetAbove<Compartment>()?.Door.Value is IOAnimatedDoor { IsLid: false }
-            && Node.GetAbove<IOWrapper>()?.Top - Top < someone.Height - HeightOfHead) return false;
+        if (Node.GetAbove<Compartment>()?.Door.Value is { CanBeLookedOver: false } door
+            && Node.GetAbove<IOWrapper>()?.Top - Top < someone.Height - (door is IPuzzleLock ? 0 : HeightOfHead)) return false;
         // Where it will stand, which may be farther in than where it was let go.
         float inwards = NearestX(someone) - someone.Position.X;
         return !Node.Parent!.Children.Select(node => node.Get<IEGroundSurface>()).OfType<IEGroundSurface>()

@@ -42,6 +42,9 @@ public sealed class IEMainGround : IEGround
     /// <summary>It takes whatever nobody else wants, from anywhere.</summary>
     public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
 
+    /// <summary>It has many, which <see cref="FreeFloor"/> knows.</summary>
+    public override Line? LineFor(IObject thing) => null;
+
     protected override void Receive(IObject thing) => Settle(thing, keepsDepth: false);
 
     /// <summary>What furniture has turned away lies nearer than its height says, and is found so at the next visit.</summary>
@@ -65,7 +68,7 @@ public sealed class IEMainGround : IEGround
         float right = RightLimitFor(interactee, target);
         if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)
         {
-            if (interactee.IsCarried) this.BringIntoSight(interactee);
+            if (!iSystem.IsRestoring) this.BringIntoSight(interactee);
             return;
         }
 
@@ -78,8 +81,8 @@ public sealed class IEMainGround : IEGround
         }
         var hop = new LerpFunction(Easing.EaseInBack, 0.1f);
         if (isBelow || mustFall) hop.OnFinish += OnReachingNewPosition;
-        // What a finger has let go there must not hide what lies at the picture's edge.
-        if (isBelow && interactee.IsCarried) hop.OnFinish += ComeIntoSight;
+        // It must not hide what lies at the picture's edge.
+        if (!iSystem.IsRestoring) hop.OnFinish += ComeIntoSight;
         interactee.MoveTo(target.SetX(x), hop);
     }
 
@@ -101,6 +104,10 @@ public sealed class IEMainGround : IEGround
             && place.Y + box.Top < bottomLimit + HandleCorner;
         return isHidden ? end - HandleCorner : rightLimit;
     }
+
+    /// <summary>The nearest place to that one at which it is in the room, and not behind the handle.</summary>
+    public Vector3 InRoom(IObject thing, Vector3 place) =>
+        place.SetX(Holding.Between(place.X, leftLimit - thing.FinalBox.Left, RightLimitFor(thing, place) - thing.FinalBox.Right));
 
     /// <summary>How high it may hang: where the view ends, no scrolling would bring a small thing out from behind the buttons.</summary>
     public float CeilingFor(IObject thing)

@@ -8,11 +8,16 @@ public class IETableTop : IEGround
 
     public override bool Accepts(IObject thing) => !Node.IsWithin(thing.Node);
 
+    public override Line? LineFor(IObject thing) =>
+        IsAbove(thing) ? Line.ByDepth(thing, Bottom, GetZOrder(Bottom), Node.HeldObjects()) : base.LineFor(thing);
+
+    /// <summary>Let go a little above it, it comes down before all that stands there, where it is seen.</summary>
+    bool IsAbove(IObject thing) => thing.Bottom > Top + Collider.Slack;
+
     protected override void Receive(IObject thing)
     {
         base.Receive(thing);
         thing.SetParent(this);
-        // Let go a little above it, it comes down before all that stands there, where it is seen.
-        if (thing.Bottom > Top + Collider.Slack) thing.MoveTo(thing.PositionAfterSettingBottom(Bottom).SetZ(GetZOrder(Bottom)));
+        if (IsAbove(thing)) thing.MoveTo(thing.PositionAfterSettingBottom(Bottom).SetZ(GetZOrder(Bottom)));
     }
 }

@@ -22,7 +22,7 @@ public class IEWall : IEntity
     /// <summary>How much nearer than the wall things lie at its foot.</summary>
     public float depth = 50;
 
-    protected float FootZ => Node.Position.Z - depth;
+    public float FootZ => Node.Position.Z - depth;
 
     /// <summary>It is the wall behind the floor, and not one on a piece of furniture.</summary>
     bool IsAtFloor => Math.Abs(Bottom - OwnFloor.Top) < Collider.Slack;
@@ -37,6 +37,9 @@ public class IEWall : IEntity
 
     public override float LowestFootOf(IObject thing) => Bottom;
 
+    /// <summary>What only grazes a short wall would stand on the air beside its foot.</summary>
+    public override float NearestX(IObject thing, float wished) => thing.XWithin(Left, Right, overhang: 0.5f, wished);
+
     protected override void Receive(IObject thing)
     {
         if (OwnFloor.IsBesideScene(thing)) OwnFloor.OnHandleInteractee(thing);
@@ -49,8 +52,9 @@ public class IEWall : IEntity
         if (OfferToSurfacesBelow(interactee)) return true;
         if (interactee is IBounces bouncer) BounceAtFoot(bouncer, interactee);
         else if (interactee is IHangsAnywhere || (interactee.isWallMount && !IsHidden(interactee))) Hang(interactee);
-        // What only grazes a short wall would stand on the air beside its foot.
-        else DropToFoot(interactee, interactee.XWithin(Left, Right, overhang: 0.5f));
+        // On the floor it comes before what would hide it there.
+        else if (IsAtFloor) OwnFloor.LetFall(interactee, Bottom, NearestX(interactee, interactee.Position.X));
+        else ComeDownAt(interactee, Bottom);
         return true;
     }
 
@@ -59,7 +63,7 @@ public class IEWall : IEntity
     {
         if (OfferToSurfacesBelow(interactee)) return true;
         Log.Info($"BT={bt}");
-        interactee.DropTo(bt, FootZ);
+        ComeDownAt(interactee, bt);
         return true;
     }
 
@@ -75,12 +79,9 @@ public class IEWall : IEntity
         bouncer.BounceOn(foot, foot < Bottom ? OwnFloor.GetZOrder(foot) : FootZ, Math.Min(Left, ball.Left), Math.Max(Right, ball.Right));
     }
 
-    /// <summary>On the floor it comes before what would hide it there.</summary>
-    void DropToFoot(IObject thing, float x)
-    {
-        if (IsAtFloor) OwnFloor.LetFall(thing, Bottom, x);
-        else thing.DropTo(Bottom, FootZ, x);
-    }
+    /// <summary>At the foot of a wall on a piece of furniture, such as a tightrope, things stand side by side.</summary>
+    protected void ComeDownAt(IObject thing, float foot) =>
+        this.LetFallTo(thing, Line.ByDepth(thing, foot, FootZ, iSystem.Things.FindAll(other => other.Bottom == foot)));
 
     /// <summary>Hangs a thing where the finger has pulled it, or lower if none would get it down again.</summary>
     void Hang(IObject thing)
@@ -97,7 +98,7 @@ public class IEWall : IEntity
     /// <summary>It comes down there, where a finger finds it again.</summary>
     public static bool LetFallOnto(IEGroundSurface surface, IObject thing, Vector2 place)
     {
-        thing.Position = thing.Position.SetX(thing.Along(surface));
+        thing.StepAsideOn(surface);
         if (!surface.OnHandleInteracteeFromTop(thing, place)) return false;
         Log.Info($"{thing.Name} handled by {surface.Name}");
         return true;

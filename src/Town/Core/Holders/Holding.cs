@@ -52,17 +52,18 @@ public static class Holding
         return (int)MathF.Round(1.5f * MathF.Log2(size.X * size.Y));
     }
 
-    static void Spread(List<IObject> farthestFirst, float localZ)
+    public static void Spread(List<IObject> farthestFirst, float localZ)
     {
         foreach (var (place, thing) in farthestFirst.Index())
             thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (farthestFirst.Count - 1 - place) * DepthStep);
     }
 
     /// <summary>The x nearest to its own at which it lies between two edges, or sticks out by no more than a part of its width.</summary>
-    public static float XWithin(this IObject thing, float left, float right, float overhang = 0)
+    /// <param name="wished">The nearest to that one instead.</param>
+    public static float XWithin(this IObject thing, float left, float right, float overhang = 0, float? wished = null)
     {
         var box = thing.FinalBox;
-        return Between(thing.Position.X, left - box.Left - box.Size.X * overhang, right - box.Right + box.Size.X * overhang);
+        return Between(wished ?? thing.Position.X, left - box.Left - box.Size.X * overhang, right - box.Right + box.Size.X * overhang);
     }
 
     /// <summary>The nearest value within the limits, or their middle when they cross, as they do for a thing that is too wide.</summary>

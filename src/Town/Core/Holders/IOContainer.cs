@@ -3,9 +3,6 @@ namespace Wuvi.Core.Holders;
 /// <summary>Keeps any number of things in a slot, shrinks what is too large, and carries and saves them with itself.</summary>
 public abstract class IOContainer : IObject
 {
-    /// <summary>Half as wide as a thing each, so far to the left or right it looks for a place.</summary>
-    static readonly int[] HalvesAside = [0, -1, 1, -2, 2, -3, 3, -4, 4];
-
     /// <summary>Refuses what is wider than itself.</summary>
     public bool MatchWidth = true;
 
@@ -57,6 +54,16 @@ public abstract class IOContainer : IObject
         return handleAnySize || (thing.Left >= Left - tolerance && thing.Right <= Right + tolerance);
     }
 
+    /// <summary>Behind a front a thing stands so high that it looks out over that.</summary>
+    public override Line? LineFor(IObject thing) => thing is IInhabitant ? null
+        : Line.BySize(thing, Slot.Position.Y, Slot.Position.Z, Slot) with
+        {
+            Size = ScaleToFit(thing),
+            PlaceAt = x => Slot.ToWorld(SeatOf(thing, x)).AsVector2(),
+        };
+
+    public override float NearestX(IObject thing, float wished) => thing.XWithin(Left, Right, wished: wished);
+
     protected override void Receive(IObject interactee)
     {
         var landing = interactee.Bottom < Top ? LerpFunction.GetSlideFunction() : new LerpFunction(Easing.EaseOutBounce, Stage.TickSeconds);
@@ -64,7 +71,7 @@ public abstract class IOContainer : IObject
         HandleScaling(interactee);
         interactee.LocalRotationLerped = 0;
         // In the slot's own space, so that it arrives even when the container is carried off meanwhile.
-        interactee.MoveTo(SeatOf(interactee), landing, isLocal: true);
+        interactee.MoveTo(SeatOf(interactee, interactee.Position.X), landing, isLocal: true);
         Keep(interactee);
     }
 
@@ -108,7 +115,7 @@ public abstract class IOContainer : IObject
     {
         thing.SetParent(this, Slot);
         (thing.LocalScale, thing.LocalRotation) = (ScaleToFit(thing), 0);
-        thing.LocalPosition = SeatOf(thing);
+        thing.LocalPosition = SeatOf(thing, thing.Position.X);
         Keep(thing);
     }
 
@@ -131,22 +138,12 @@ public abstract class IOContainer : IObject
     /// <summary>
     /// Where a thing goes in the slot, measured in its own space, for the holder may be tilted in somebody's hand just now.
     /// </summary>
-    Vector3 SeatOf(IObject thing)
+    protected Vector3 SeatOf(IObject thing, float wished)
     {
         var size = Matrix3x2.CreateScale(ScaleToFit(thing));
         var box = thing.MainCollider.shape.Bounds.Transformed(size);
         var inside = MainCollider.shape.Bounds;
-        float x = Within(Node.ToLocal(thing.Position).X);
-        // What a finger puts in beside others hides none of them.
-        if (thing.HeldAt != null && Child.Count > 0)
-        {
-            List<float> others =
-                [.. Child.Where(other => other != thing).Select(other => Node.ToLocal(new Vector3(other.MiddleAtRest, 0)).X)];
-            x = HalvesAside.Select(step => Within(x + step * box.Size.X / 2))
-                .MinBy(place => Math.Abs(place - x) / 10 - RoomAt(place + box.Centre.X));
-
-            float RoomAt(float middle) => others.Select(other => Math.Abs(middle - other)).Append(box.Size.X / 2).Min();
-        }
+        float x = Within(Node.ToLocal(thing.Position.SetX(wished)).X);
         float y = Node.ToLocal(Slot.Position).Y - box.Bottom;
         if (Get<OpaqueFront>() is { } front) y = Math.Max(y, front.LowestPlace(x, thing, size));
         return Slot.ToLocal(Node.ToWorld(new(x, y, 0))).SetZ(0);

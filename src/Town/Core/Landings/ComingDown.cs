@@ -16,15 +16,13 @@ public static class ComingDown
     const float LongestStep = 0.6f;
 
     /// <summary>Places before a machine, in widths of the thing to the left and right, and how far before the first row.</summary>
-    static readonly float[] Columns = [0, 1.15f, -1.15f, 2.3f, -2.3f, 3.45f, -3.45f], Rows = [0, 1.1f];
+    static readonly float[] Columns = [0, 1.15f, -1.15f, 2.3f, -2.3f, 3.45f, -3.45f, 4.6f, -4.6f, 5.75f, -5.75f], Rows = [0, 1.1f];
 
     /// <summary>It comes down there, or at the best of several places. They are those of its foot.</summary>
     public static void LetFall(this IEMainGround floor, IObject thing, params IEnumerable<Vector2> places)
     {
         floor.GetISystem()!.SaveSoon();
-        var place = new FreeFloor(thing, floor).Nearest(places);
-        // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
-        thing.DropTo(Math.Max(place.Y, floor.bottomLimit), floor.GetZOrder(place.Y), place.X);
+        thing.ComeDownAt(() => new FreeFloor(thing, floor).Best(places));
     }
 
     /// <summary>It comes down at that height, straight below it or at that x.</summary>
@@ -48,25 +46,28 @@ public static class ComingDown
         var free = new FreeFloor(thing, floor, furniture.Node.Position.Z - BeforeHull);
         foot = Math.Min(foot, thing.Bottom);
         // On a stage there is no floor to lie on, but the chair that stands there has a foot.
-        if (foot < floor.Top + NearlyOnTheFloor)
-        {
-            foot = Math.Clamp(foot, floor.bottomLimit, floor.Top);
-            if (thing.HiderAt(x, foot, free.DepthAt(foot)) != null) foot = free.FootAt(x, foot);
-        }
-        thing.DropTo(foot, free.DepthAt(foot), free.XAside(x, foot));
+        thing.ComeDownAt(() => foot < floor.Top + NearlyOnTheFloor ? free.Best([new(x, foot)])
+            : new(foot, free.DepthAt(foot), free.XAside(x, foot)));
     }
 
+    /// <summary>It comes down on a line that is neither floor nor board, such as a tightrope, at the nearest free place.</summary>
+    public static void LetFallTo(this IEntity place, IObject thing, Line line) => thing.ComeDownAt(() =>
+    {
+        var at = line.PlaceAt(thing.Along(place, line, thing.Position.X));
+        return new(at.Y + thing.FinalBox.Bottom, line.Depth, at.X);
+    });
+
     /// <summary>What lies on the floor comes before whatever hides it, and beside what it hides itself.</summary>
-    public static void BringIntoSight(this IEMainGround floor, IObject thing)
+    public static void BringIntoSight(this IEMainGround floor, IObject thing) => thing.ComeDownAt(() =>
     {
         var free = new FreeFloor(thing, floor);
-        float x = thing.Position.X, foot = Math.Min(thing.Bottom, floor.Top), inSight = free.FootAt(x, foot);
+        float x = thing.Position.X, foot = Math.Clamp(thing.Bottom, floor.bottomLimit, floor.Top), inSight = free.FootAt(x, foot);
         bool isHidden = IsCutInHalf(floor, thing) || thing.HiderAt(x, foot, thing.Position.Z) != null;
         // Somebody is seen well enough behind a table. Nobody aims at the narrow strip behind a cupboard.
         if (isHidden || (!thing.IsCharacter && foot - inSight <= LongestStep)) foot = inSight;
         float aside = free.XAside(x, foot);
-        if (foot < thing.Bottom || aside != x) thing.DropTo(foot, floor.GetZOrder(foot), aside);
-    }
+        return foot < thing.Bottom || aside != x ? new(foot, floor.GetZOrder(foot), aside) : null;
+    });
 
     /// <summary>For a vehicle back in its place, or furniture that is put down: nothing on the floor may vanish behind it.</summary>
     public static void BringOutFromBehind(this IEMainGround floor, IEntity vehicle)
@@ -74,6 +75,14 @@ public static class ComingDown
         foreach (var thing in vehicle.GetISystem()!.Things.Where(thing => thing != vehicle && floor.Bears(thing)
             && thing is { Parent: null, IsSelected: false } and not IOWrapper && thing.IsOverlapAABB(vehicle)))
             floor.BringIntoSight(thing);
+    }
+
+    /// <summary>Every way down ends here: first the place is found, then the thing goes there. With none it stays where it is.</summary>
+    static void ComeDownAt(this IObject thing, Func<Spot?> find)
+    {
+#pragma warning disable RS0030
+        if (Scenery.Still(thing, find) is { } place) thing.DropTo(place.Foot, place.Depth, place.X);
+#pragma warning restore RS0030
     }
 
     /// <summary>Her feet are before a stand, and its front would be drawn over the rest of her.</summary>

@@ -1,8 +1,10 @@
+using Wuvi.Core.Barriers;
+
 namespace Wuvi.Core.Landings;
 
 /// <summary>
 /// Where a thing that comes down on the floor is seen, and what stood there is still seen: before whatever would hide it, and a little
-/// aside from what it would hide. Places are those of its foot. To ask changes nothing.
+/// aside from what it would hide. Places are those of its foot.
 /// </summary>
 /// <param name="nearest">It is no farther away than that, for it comes down before some furniture.</param>
 public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest = float.PositiveInfinity)
@@ -13,38 +15,54 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     /// <summary>How much more of others somebody may hide to be put down a unit nearer to where the finger has let go.</summary>
     const float WorthOfWay = 0.08f;
 
+    /// <summary>To come down before a part of somebody is as bad as before so many things.</summary>
+    const float WorthOfFriend = 10;
+
     /// <summary>Of two places that are as free, a thing comes to the one that the child sees just now.</summary>
     const float OutOfView = 0.02f;
+
+    /// <summary>A place at which it is not seen, or hides somebody, is taken only where there is no other.</summary>
+    const float NotFree = 10;
 
     /// <summary>How far before what would hide it a thing lands.</summary>
     const float StepIntoSight = 0.25f;
 
+    /// <summary>With so much in sight a thing is found on the floor. Of somebody behind a table the head will do.</summary>
+    const float Enough = 0.44f, EnoughOfSomebody = 0.33f;
+
+    /// <summary>At the picture's edge a thing may be nearer, as if it stood so far below that, to be before whoever is there.</summary>
+    const float BelowEdge = 0.2f;
+
     readonly InteractiveSystem room = floor.GetISystem()!;
     readonly Bounds box = thing.FinalBox;
+    readonly Dictionary<float, Row> rows = [];
 
     public float DepthAt(float foot) => Math.Min(floor.GetZOrder(foot), nearest);
 
     /// <summary>
     /// The first of those places where it hides nothing, or the one where it hides the least. It may end before that, and a little aside.
     /// </summary>
-    public Vector2 Nearest(IEnumerable<Vector2> wished)
+    public Spot Best(IEnumerable<Vector2> wished)
     {
-        var places = wished.ToList();
+        List<Vector2> places = [.. wished.Select(place => place with { X = InRoom(place.X, place.Y) })];
         // Without a choice nobody need be asked, and in a crowd that would take long.
-        var others = places.Count == 1 ? [] : room.ThingsAndStrayParts.FindAll(other => other != thing).ConvertAll(FreePlace.AtRest);
-        // Whom the child lets go stays near the first of them; what a machine gives lies free.
+        var others = places.Count == 1 ? [] : room.ThingsAndStrayParts.FindAll(other => other != thing)
+            .ConvertAll(other => (Box: Neighbour.AtRest(other), Worth: other is IInhabitant ? WorthOfFriend : 1));
+        // Whom the child lets go stays near the first of them; whoever comes out of a machine stands free.
         float wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0, least = float.PositiveInfinity;
         Vector2 first = places[0], best = first;
         foreach (var place in places)
         {
-            var foot = place with { Y = FootAt(place.X, Math.Min(place.Y, floor.Top)) };
+            var foot = place with { Y = FootAt(place.X, Math.Clamp(place.Y, floor.bottomLimit - BelowEdge, floor.Top)) };
             var area = Sight.PlaceOf(thing, foot.X, Math.Max(foot.Y, floor.bottomLimit));
             float costs = Math.Abs(foot.X - first.X) * wayCosts + (IsSeenAt(foot.X) || !IsSeenAt(first.X) ? 0 : OutOfView)
-                + others.Sum(other => area.Shared(other) / Math.Min(Area(area), Area(other)));
+                + others.Sum(other => area.Shared(other.Box) / Math.Min(Area(area), Area(other.Box)) * other.Worth)
+                + (places.Count == 1 || RowAt(foot.Y).IsFree(foot.X) ? 0 : NotFree);
             if (costs < least) (best, least) = (foot, costs);
             if (least == 0) break;
         }
-        return best with { X = XAside(best.X, best.Y) };
+        // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
+        return new(Math.Max(best.Y, floor.bottomLimit), DepthAt(best.Y), XAside(best.X, best.Y));
 
         static float Area(Bounds box) => box.Size.X * box.Size.Y;
     }
@@ -77,20 +95,40 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         float Before(float other) => Math.Max(floor.bottomLimit, other - StepIntoSight);
     }
 
-    /// <summary>
-    /// That x, or the nearest at which a thing hides no other thing, and somebody nobody else: they would seem to have vanished.
-    /// </summary>
-    public float XAside(float x, float foot)
+    /// <summary>That x, or the nearest at which it is seen and hides nobody who was.</summary>
+    public float XAside(float x, float foot) =>
+        // Furniture stays where it is put.
+        room.IsRestoring || thing is IOWrapper ? x : RowAt(foot).Best(InRoom(x, foot));
+
+    float InRoom(float x, float foot) => floor.InRoom(thing, thing.PositionAfterSettingBottom(foot).SetX(x)).X;
+
+    /// <summary>The floor at that height.</summary>
+    Row RowAt(float foot)
     {
-        // Whom a barrier or a machine sends somewhere, it has sent to the right place. Furniture stays where it is put.
-        if (room.IsRestoring || thing is IOWrapper || (thing is IInhabitant && !thing.IsCarried)) return x;
-        var others = room.Things.FindAll(IsBeside).ConvertAll(FreePlace.AtRest).FindAll(other => other.Bottom > foot - Collider.Slack);
-        // Nor does it go out of sight.
-        var (left, right) = IsSeenAt(x) ? InView : Everywhere;
-        return Enumerable.Range(0, (int)(Math.Max(box.Size.X, 1) * FarthestAside / FreePlace.Step) + 1)
-            .SelectMany(step => (float[])[x - step * FreePlace.Step, x + step * FreePlace.Step])
-            .Where(place => place == x || (place > left && place < right && thing.HiderAt(place, foot, DepthAt(foot)) == null))
-            .FirstOrDefault(place => !others.Exists(other => thing.Hides(Sight.PlaceOf(thing, place, foot), other)), x);
+        if (rows.TryGetValue(foot, out var known)) return known;
+        float depth = DepthAt(foot), height = Math.Max(foot, floor.bottomLimit);
+        var line = Line.ByDepth(thing, height, depth, thing.IsCharacter ? [] : room.ThingsAndStrayParts.FindAll(IsBeside));
+        var area = new Bounds(new(floor.leftLimit, height), new(floor.rightLimit, height + box.Size.Y));
+        var before = Scenery.Around(thing).Before(thing, depth, area);
+        before.RemoveAll(screen => screen.Owner.IsMoving || line.Others.Contains(screen.Owner));
+        return rows[foot] = new(line, before, PlacesAside, thing is IInhabitant ? EnoughOfSomebody : Enough);
+
+        IEnumerable<float> PlacesAside(float x)
+        {
+            // It does not go out of sight, nor onto a strip from which it would be sent away.
+            var (left, right) = IsSeenAt(x) ? InView : Everywhere;
+            var barriers = room.Node.GetAllBelow<IEntity>().FindAll(entity => entity is IEBoundaries or IOGap);
+            return Row.Aside(x, Math.Max(box.Size.X, 1) * FarthestAside)
+                .Where(place => place > left && place < right && !barriers.Exists(barrier => IsOn(barrier, place)));
+        }
+
+        // They feel how far it can be touched.
+        bool IsOn(IEntity barrier, float place)
+        {
+            var reach = thing.InteracteeCollider.Bounds;
+            float way = place - thing.Position.X;
+            return barrier.Top > foot && barrier.Left < reach.Right + way && barrier.Right > reach.Left + way;
+        }
     }
 
     /// <summary>Between which x it stands wholly in the room, and not behind the drawer's handle.</summary>
@@ -110,8 +148,6 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     bool IsSeenAt(float x) => x >= InView.Left && x <= InView.Right;
 
     /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it.</summary>
-    bool IsBeside(IObject other) => other != thing && other is { IsSelected: false, TouchCollider.IsLive: true }
-        && other.IsCharacter == thing.IsCharacter
-        && (other.Parent is null or IOChair || other is IInhabitant
-            || (other.Parent is not (IEGroundSurface or IOContainer) && other.Bottom < floor.Top));
+    bool IsBeside(IObject other) => !other.IsCharacter && (other.Parent is null or IOChair || other is IInhabitant
+        || (other.Parent is not (IEGroundSurface or IOContainer) && other.Bottom < floor.Top));
 }

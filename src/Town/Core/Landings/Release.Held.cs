@@ -113,11 +113,20 @@ public sealed partial class Release
     bool IsInSight(IEntity entity) => entity is not (IEMainGround or IEWall)
         && (isSomebody || SomebodyWith(entity) is not { } somebody
             || somebody.IsSeenBehind(thing, Middle, entity is IInhabitant ? AroundBody : AroundHand)
-            || thing.UnderFinger().Contains(entity));
+            || thing.UnderFinger().Contains(entity))
+        && (SomebodyWith(entity) == null || !IsLostIn(entity));
 
     static Node? SomebodyWith(IEntity part) => part.Node.SelfAndAncestors().FirstOrDefault(node => node.Get<IInhabitant>() != null);
 
-    /// <summary>Somebody or something stands before the place where the thing would be, as a counter does before a clerk's hand.</summary>
-    bool IsBehindOthers(IEntity entity) => thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer)
-        && (SomebodyWith(entity) ?? entity.Node).IsCoveredAt(entity.MiddleOf(thing), thing);
+    /// <summary>Something stands before it, as a counter does before a clerk's hand, so that nobody can have meant it.</summary>
+    bool IsBehindOthers(IEntity entity) => CanBeBehindOthers(entity)
+        && (WholeOf(entity).IsCoveredAt(entity.MiddleOf(thing).Now, thing) || IsLostIn(entity));
+
+    /// <summary>With the arm raised the thing would be behind something, and nobody would find it.</summary>
+    bool IsLostIn(IEntity hand) => CanBeBehindOthers(hand) && WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing);
+
+    bool CanBeBehindOthers(IEntity entity) =>
+        thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer);
+
+    static Node WholeOf(IEntity entity) => SomebodyWith(entity) ?? entity.Node;
 }

@@ -51,7 +51,7 @@ public sealed partial class Release
     {
         floor.OnHandleInteractee(thing);
         if (thing is { Parent: null, IsMoving: false } && thing.Bottom > floor.Top + Collider.Slack)
-            thing.DropTo(floor.Top, floor.GetZOrder(floor.Top));
+            floor.LetFall(thing, floor.Top);
     });
 
     /// <summary>Behind a seat that has no room for it, or furniture that is moved about, it would be lost.</summary>

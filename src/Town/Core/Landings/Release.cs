@@ -82,7 +82,9 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
     public IEntity? AimedAt { get; private set; }
 
     /// <summary>The first place that the rules find.</summary>
-    public Landing Find()
+    public Landing Find() => Scenery.Still(thing, FindFirst);
+
+    Landing FindFirst()
     {
         AimedAt = null;
         foreach (var rule in Rules)

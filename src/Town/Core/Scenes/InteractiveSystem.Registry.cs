@@ -17,6 +17,9 @@ public partial class InteractiveSystem
 
     public Ledger Ledger { get; } = new();
 
+    /// <summary>All that is seen in it, only while something is asked that moves nothing.</summary>
+    internal Lazy<Scenery>? KeptScenery { get; set; }
+
     /// <summary>The registered objects, in the order of their ticks.</summary>
     public List<IObject> Objects => iObjects.ToList();
 

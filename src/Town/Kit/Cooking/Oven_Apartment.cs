@@ -39,6 +39,8 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
     /// <summary>Several lie in it side by side.</summary>
     public override bool Accepts(IObject thing) => !thing.ComesBackRaw();
 
+    protected override bool IsNewestFirst => true;
+
     /// <summary>A child may hold the food a little too low.</summary>
     public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
 
@@ -47,7 +49,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         thing.SetParent(this);
         thing.LocalRotationLerped = 0;
         thing.MoveTo(SeatOf(thing), isLocal: true);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
         if (thing.IsComingBack) return;
         if (IsRaw(thing)) Bake((IOEatable)thing);
         Run(Burn(thing));
@@ -73,7 +75,7 @@ public sealed class Oven_Apartment : IEOven_Princess, IHeated
         thing.SetParent(this);
         thing.LocalScale = thing.ScaleToFit(this);
         thing.LocalPosition = SeatOf(thing);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
 
     /// <summary>The door keeps fingers off. Whoever opens it may take the food out half baked.</summary>

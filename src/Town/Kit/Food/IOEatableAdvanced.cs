@@ -10,8 +10,6 @@ public class IOEatableAdvanced : IOEatable
 {
     static readonly int[] Workplaces = [ID.CHOPPING_PAD, ID.JUICER, ID.OVEN, ID.EATABLE, ID.SIMPLE_PLATE, ID.UTENSILS];
 
-    /// <summary>Where it looks for room beside its place: steps in its own widths, the nearest first.</summary>
-    static readonly float[] StepsAside = [1, -1, 1.5f, -1.5f, 2, -2, 2.5f, -2.5f];
 
     /// <summary>What a knife makes of it.</summary>
     public Template? cuttedPrefab;
@@ -221,44 +219,12 @@ public class IOEatableAdvanced : IOEatable
         cutable |= cuttedPrefab != null;
         yield return Wait.Frame;
         ComeDown();
-        while (IsMoving) yield return Wait.Frame;
-        StepAside();
     }
 
     /// <summary>What a knife or a mouth has left of it still shows what it was.</summary>
     protected virtual void PassOnLook(IOEatable piece) => piece.Brown = Brown;
 
     protected override void UseUp() => TryDestroyEatable();
-
-    /// <summary>
-    /// Its slices may lie where it lay: on a table it comes to the nearest place that is free. Without one they make way.
-    /// On a plate that has been filled meanwhile it lies beside the rest.
-    /// </summary>
-    void StepAside()
-    {
-        var surface = Parent as IEGroundSurface;
-        if (IsSelected || IsAway || Parent is not (IEGroundSurface or IOContainer)) return;
-        var others = iSystem.Things.FindAll(other => other != this && other is IOSimple { IsHolder: false }
-            && Math.Abs(other.Position.Z - Position.Z) < 1 && other.Bottom < Top && other.Top > Bottom);
-        var steps = surface == null ? [(Parent.Left - Left) / Width, (Parent.Right - Right) / Width]
-            : StepsAside.Where(step => Left + step * Width >= surface.Left && Right + step * Width <= surface.Right && MayStand(step));
-        float best = steps.Prepend(0).MinBy(step => others.Sum(other => Hidden(other, step)));
-        foreach (var other in others)
-            if (other is IOEatableAdvanced { cutted: true } && Hidden(other, best) > other.Width / 2) surface?.LetFallBefore(other);
-        if (best != 0) MoveTo(LocalPosition + best * Width * Vector3.UnitX, isLocal: true);
-
-        bool MayStand(float step)
-        {
-            var place = Position;
-            Position += step * Width * Vector3.UnitX;
-            bool stays = Math.Abs(surface!.NearestX(this) - Position.X) < Collider.Slack;
-            Position = place;
-            return stays;
-        }
-
-        float Hidden(IObject other, float step) =>
-            Math.Max(0, Math.Min(other.Right, Right + step * Width) - Math.Max(other.Left, Left + step * Width));
-    }
 
     /// <summary>
     /// Raw food that was left over a fire is at home there after a visit. No fire takes what comes back raw, and it would fall onto the

@@ -22,9 +22,10 @@ public sealed class BedTop : IEGroundSurface, IUpdates
     public override bool Suits(IObject thing) => !(thing.IsCharacter && Bed.isBabyOnly) && base.Suits(thing);
 
     /// <summary>What lay there before a visit lies there again, also a book that was opened beside the sleeper's face.</summary>
-    public override float NearestX(IObject thing) => iSystem.IsRestoring || !Bed.IsCharacterPresent() ? base.NearestX(thing)
-        : thing.IsCharacter ? OnBlanket(thing, thing.Position.X)
-        : BesideOthers(thing);
+    public override float NearestX(IObject thing, float wished) => iSystem.IsRestoring || !Bed.IsCharacterPresent()
+        ? base.NearestX(thing, wished)
+        : thing.IsCharacter ? OnBlanket(thing, wished)
+        : BesideOthers(thing, wished);
 
     /// <summary>What lay on the pillow, or is still on its way there, makes room for whoever lies down.</summary>
     public void Update()
@@ -47,10 +48,9 @@ public sealed class BedTop : IEGroundSurface, IUpdates
     }
 
     /// <summary>Where it hides the least of what lies there.</summary>
-    float BesideOthers(IObject thing)
+    float BesideOthers(IObject thing, float x)
     {
         var box = thing.FinalBox;
-        float x = thing.Position.X;
         List<Bounds> others = [.. Node.HeldObjects().Where(other => other != thing).Select(other => other.MainCollider.Bounds)];
         return others.SelectMany(other => (float[])[other.Left - box.Right, other.Right - box.Left]).Prepend(x)
             .Select(place => OnBlanket(thing, place))

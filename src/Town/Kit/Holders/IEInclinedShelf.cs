@@ -19,14 +19,29 @@ public class IEInclinedShelf : IEGround
 
     protected override void Receive(IObject thing)
     {
-        float x = thing.Position.X, bottom = dropPosition.Position.Y;
-        if (x >= limit.Position.X)
+        if (thing.Position.X < limit.Position.X)
         {
-            thing.SetParent(this);
-            Vector3 top = p1.Position, foot = p2.Position;
-            bottom = thing.Right <= top.X ? top.Y : RemapValueClamped(top.X, foot.X, top.Y, foot.Y, x) - yDown;
+            OwnFloor.LetFall(thing, dropPosition.Position.Y);
+            return;
         }
-        thing.DropTo(bottom, GetZOrder(bottom));
+        var line = LineFor(thing);
+        thing.SetParent(this);
+        this.LetFallTo(thing, line);
+    }
+
+    public override Line LineFor(IObject thing)
+    {
+        float foot = HeightFor(thing, thing.Position.X);
+        return Line.ByAge(thing, foot, GetZOrder(foot), Node) with
+        {
+            PlaceAt = x => new(x, thing.PositionAfterSettingBottom(HeightFor(thing, x)).Y),
+        };
+    }
+
+    float HeightFor(IObject thing, float x)
+    {
+        Vector3 top = p1.Position, foot = p2.Position;
+        return x + thing.FinalBox.Right <= top.X ? top.Y : RemapValueClamped(top.X, foot.X, top.Y, foot.Y, x) - yDown;
     }
 
     public override void PutBack(IObject thing) => Receive(thing);

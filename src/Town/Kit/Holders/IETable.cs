@@ -31,7 +31,7 @@ public sealed class IETable : IEWall
 
     protected override void Receive(IObject thing)
     {
-        if (IsAtFoot(thing)) thing.DropTo(Bottom, FootZ);
+        if (IsAtFoot(thing)) ComeDownAt(thing, Bottom);
         else thing.StepsOnto(TopFor(thing)!);
     }
 

@@ -26,7 +26,7 @@ public class IOBallStand : IObject
     protected override void SendAway(IObject thing)
     {
         float foot = Math.Min((Node.Parent?.Parent?.GetAbove<IEntity>() ?? this).Bottom, OwnFloor.Top);
-        thing.DropTo(foot, OwnFloor.GetZOrder(foot));
+        OwnFloor.LetFall(thing, foot);
         if (thing.HeldAt != null) ShowRefusal();
     }
 

@@ -5,6 +5,9 @@ namespace Wuvi.Kit.Machines;
 /// </summary>
 public sealed class MachineTray : IEGroundSurface
 {
+    /// <summary>The machine sees to that.</summary>
+    public override bool MakesRoom => true;
+
     public override bool Suits(IObject thing) => thing is not IInhabitant && base.Suits(thing);
 
     /// <summary>What the machine still owed has been laid here first, and makes room for what lay here before.</summary>
@@ -19,5 +22,6 @@ public sealed class MachineTray : IEGroundSurface
         }
     }
 
-    public override float NearestX(IObject thing) => iSystem.IsRestoring ? base.NearestX(thing) : thing.Beside(this);
+    public override float NearestX(IObject thing, float wished) =>
+        iSystem.IsRestoring ? base.NearestX(thing, wished) : thing.Beside(this, thing.XWithin(Left, Right, wished: wished));
 }

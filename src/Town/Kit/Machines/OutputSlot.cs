@@ -27,6 +27,9 @@ public sealed class OutputSlot : IEntity
 
     public override void Init() => MainCollider.Enabled = false;
 
+    /// <summary>It has one place.</summary>
+    public override float NearestX(IObject thing, float wished) => Node.Position.X;
+
     /// <summary>
     /// Starts the steps that end in <see cref="Give"/>. While it is busy or full, the machine says no instead. A child who leaves meanwhile
     /// finds the thing at the next visit: the room waits for it behind the curtain.
@@ -47,7 +50,7 @@ public sealed class OutputSlot : IEntity
     {
         var thing = this.Produce(template, Node.Position + depth * Vector3.UnitZ);
         Hold(thing);
-        if (BaseLine is { } line) thing.DropTo(Machine.Node.ToWorld(line).Y, Machine.Node.ToWorld(line).Z);
+        if (BaseLine is { } line && Machine.Node.ToWorld(line) is var tray) this.LetFallTo(thing, Line.ByAge(thing, tray.Y, tray.Z, Node));
         if (untouchableFor > 0) Run(KeepFingersOff(thing, untouchableFor));
         return thing;
     }

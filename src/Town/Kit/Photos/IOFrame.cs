@@ -45,7 +45,7 @@ public class IOFrame : IObject
             old.SetParent(null);
             var ground = OwnFloor;
             float foot = Math.Clamp(Node.ToWorld(new(0, baseLine, 0)).Y, ground.bottomLimit, ground.Top);
-            old.DropTo(foot, ground.GetZOrder(foot));
+            ground.LetFall(old, foot);
         }
         Hang((IOFramePhoto)thing, atOnce: false);
     }

@@ -36,6 +36,8 @@ public sealed class HiddenArea_Manager : IOTapTarget, IShuts, IPuzzleLock, IStar
 
     bool IShuts.IsShut => !isRevealed;
 
+    bool IShuts.CanBeLookedOver => true;
+
     GamePanel? Panel => puzzlemanager.Value?.Node.GetAbove<GamePanel>();
 
     public override void Init()

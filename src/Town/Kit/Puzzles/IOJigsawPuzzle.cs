@@ -25,11 +25,6 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
     const float SecondsToCheer = 1, SecondsToLook = 2;
     const int Lanes = 3;
 
-    /// <summary>
-    /// Pieces that lean against the wall's foot stand a little behind whatever falls there: two of them would hide a toy.
-    /// </summary>
-    const float BehindFallen = 0.5f;
-
     /// <summary>The places of the pieces.</summary>
     [Own] public List<IOJigsawSlot> slotList = [];
 
@@ -111,23 +106,14 @@ public sealed class IOJigsawPuzzle : IObject, IStartsAnew
         }
     }
 
-    /// <summary>As straight down as it can, but beside what lies there already, such as the last picture or another piece.</summary>
+    /// <summary>As straight down as it can, in one of two rows.</summary>
     public void LetFall(IOJigsawPuzzlePiece piece, bool isBehind)
     {
-        var (floor, size) = (Floor, piece.FinalBox.Size);
-        var others = iSystem.Objects.FindAll(other => other != piece && other is { IsLoose: true, Parent: null })
-            .ConvertAll(other => Bounds.Around(other.MiddleAtRest, other.MainCollider.Bounds.Size));
+        var floor = Floor;
         float[] rows = isBehind ? [floor.Top, floor.Bottom] : [floor.Bottom, floor.Top];
         var lanes = Enumerable.Range(0, Lanes).Select(lane => floor.Left + floor.Size.X * (lane + 0.5f) / Lanes)
             .OrderBy(x => Math.Abs(x - piece.Position.X));
-        var places = rows.SelectMany(row => lanes.Select(x => new Vector2(x, row)));
-        var place = places.MinBy(foot => others.Sum(other => Shared(other, Bounds.Around(foot + Vector2.UnitY * size.Y / 2, size))));
-        var ground = OwnFloor;
-        if (new FreeFloor(piece, ground).FootAt(place.X, place.Y) < ground.Top - Collider.Slack) ground.LetFall(piece, place.Y, place.X);
-        else piece.DropTo(ground.Top, ground.GetZOrder(ground.Top) + BehindFallen, place.X);
-
-        static float Shared(Bounds one, Bounds other) => Math.Max(0, Math.Min(one.Right, other.Right) - Math.Max(one.Left, other.Left))
-            * Math.Max(0, Math.Min(one.Top, other.Top) - Math.Max(one.Bottom, other.Bottom));
+        OwnFloor.LetFall(piece, rows.SelectMany(row => lanes.Select(x => new Vector2(x, row))));
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

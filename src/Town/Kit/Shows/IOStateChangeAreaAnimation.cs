@@ -53,7 +53,7 @@ public sealed class IOStateChangeAreaAnimation : IEntity, IUpdates
     protected override void Receive(IObject thing)
     {
         var (ground, floor) = (OwnFloor, Node.Position.Y + groundY);
-        if (thing.Bottom > floor) thing.DropTo(floor, ground.GetZOrder(floor));
+        if (thing.Bottom > floor) ground.LetFall(thing, floor);
         else ground.OnHandleInteractee(thing);
         Admit((CharacterBehaviour)thing);
     }

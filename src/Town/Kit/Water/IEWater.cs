@@ -49,6 +49,11 @@ public class IEWater : IEGround, IWater
     /// <summary>Somebody whose legs dangle before a tub is meant to go in, unless they are down on the floor.</summary>
     public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, OwnFloor.Top) : Bottom;
 
+    public override Line? LineFor(IObject thing) => new(thing, Math.Clamp(thing.Bottom, Bottom, Top), Node.Position.Z, [], _ => true);
+
+    /// <summary>Beside all that float there.</summary>
+    public override float NearestX(IObject thing, float wished) => PlaceFor(thing, FallenY(thing), wished);
+
     protected override void Receive(IObject thing)
     {
         thing.SetParent(this);
@@ -120,6 +125,8 @@ public class IEWater : IEGround, IWater
 
     float RestingY(IObject thing) => thing.canSink ? StandingY(thing) : SurfaceY(thing);
 
+    float FallenY(IObject thing) => thing.canSink || isSeenFromTheSide ? RestingY(thing) : Math.Min(thing.Position.Y, SurfaceY(thing));
+
     bool IsAbove(IObject thing) => thing.Position.Y > SurfaceY(thing) + floatDepth;
 
     bool IsBeside(IObject thing) =>
@@ -129,9 +136,10 @@ public class IEWater : IEGround, IWater
     /// Where it was let go; but nothing floats right before or behind another or a boat, where one of them could not be seen.
     /// </summary>
     /// <param name="y">The height at which it comes to rest.</param>
-    float PlaceFor(IObject thing, float y)
+    /// <param name="wished">Left out, as near to its own x as it can be.</param>
+    float PlaceFor(IObject thing, float y, float? wished = null)
     {
-        float right = RightEndFor(thing, y), x = thing.XWithin(Left, right);
+        float right = RightEndFor(thing, y), x = thing.XWithin(Left, right, wished: wished);
         var (middle, size) = (new Vector2(x, y) + thing.FinalBox.Centre, thing.FinalBox.Size);
         var beside = iSystem.Objects.OfType<DrivenBoat>().Concat(Node.HeldObjects())
             .Where(other => other != thing && Math.Abs(other.MiddleAtRest.Y - middle.Y) < Math.Max(other.Height, size.Y) / 2).ToList();
@@ -162,7 +170,7 @@ public class IEWater : IEGround, IWater
 
     Steps FallFromAbove(IObject thing)
     {
-        float x = PlaceFor(thing, thing.canSink || isSeenFromTheSide ? RestingY(thing) : Math.Min(thing.Position.Y, SurfaceY(thing)));
+        float x = PlaceFor(thing, FallenY(thing));
         thing.ToggleAllColliders(false);
         try
         {

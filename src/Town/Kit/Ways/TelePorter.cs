@@ -34,10 +34,11 @@ public sealed class TelePorter : Portal
 
     const float StepAcross = 0.5f, Swirl = 3;
 
-    /// <summary>
-    /// To cover a part of a machine is as bad as to go ten times as far, and to cover people, toys or buttons is still worse.
-    /// </summary>
-    const float Walk = 0.1f, WorthOfThings = 5;
+    /// <summary>To cover a part of a machine is as bad as to go ten times as far.</summary>
+    const float Walk = 0.1f;
+
+    /// <summary>So many of the best places are asked whom she would hide there.</summary>
+    const int MostPlaces = 40;
 
     /// <summary>Sparks while it opens, while it closes, and as long as it is open.</summary>
     [Own] public Particles particleEffect = null!, particleEffectClosed = null!, openParticleEffect = null!;
@@ -290,39 +291,24 @@ public sealed class TelePorter : Portal
         StepAside(free);
     }
 
-    /// <summary>Onto the floor in view, where she covers nobody and nothing, or as little as possible.</summary>
+    /// <summary>Onto the floor in view, where she covers no machine, or as little as possible.</summary>
     void StepAside(PaletteObject newcomer)
     {
         var (floor, start) = (OwnFloor.Top, newcomer.Position.X);
         var view = Bounds.Around(iSystem.CameraPosition, iSystem.cameraSize);
-        var picture = PictureOf(newcomer).Size;
-        var buttons = iSystem.Node.GetAllBelow<Widget>().Where(widget => !widget.Node.IsWithin(iSystem.Camera.Node));
-        List<Bounds> loose = [.. iSystem.Things.Where(thing => !thing.Node.IsWithin(newcomer.Node)).Select(PictureOf),
-            .. buttons.Select(button => button.Get<Collider>()!.Bounds)];
         List<Bounds> machines = [.. iSystem.Objects
             .Where(other => other is { IsStatic: true, TouchCollider.IsLive: true } and not IOWrapper)
             .Where(other => other != this && other != iSystem.scrollingListner)
             .Select(other => other.TouchCollider.Bounds).Append(Bounds.Around(Node.ToWorld(mouth).AsVector2(), new(Swirl)))];
-        var places =
+        OwnFloor.LetFall(newcomer, (
             from row in Rows
             from step in Enumerable.Range(0, (int)(view.Size.X / StepAcross))
-            let x = view.Left + step * StepAcross
+            let foot = new Vector2(view.Left + step * StepAcross, floor - row)
+            let place = Sight.PlaceOf(newcomer, foot.X, foot.Y)
             // The drawer's handle is before the nearer rows.
-            where x - picture.X / 2 > view.Left && x + picture.X / 2 < view.Right - (row > 0 ? IEMainGround.HandleCorner : 0)
-            select new Vector2(x, floor - row);
-        var best = places.MinBy(foot =>
-        {
-            var place = Bounds.Around(foot + Vector2.UnitY * picture.Y / 2, picture);
-            return WorthOfThings * loose.Sum(place.Shared) + machines.Sum(place.Shared) + Walk * Math.Abs(foot.X - start);
-        });
-        OwnFloor.LetFall(newcomer, best.Y, best.X);
-
-        // Whoever came before her may still be on the way.
-        static Bounds PictureOf(IObject thing)
-        {
-            var (box, ink) = (thing.MainCollider.Bounds, SpriteRenderer.InkBelow(thing.Node));
-            return Bounds.Around((ink ?? box).Centre + thing.MiddleAtRest - box.Centre, (ink ?? box).Size);
-        }
+            where place.Left > view.Left && place.Right < view.Right - (row > 0 ? IEMainGround.HandleCorner : 0)
+            orderby machines.Sum(place.Shared) + Walk * Math.Abs(foot.X - start)
+            select foot).Take(MostPlaces));
     }
 
     Steps HoldView()

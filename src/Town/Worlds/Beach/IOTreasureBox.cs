@@ -53,10 +53,6 @@ public sealed class IOTreasureBox : IOAnimatedDoor
         key = null;
         used.Node.Show(true);
         if (used.AsLoosePart is LoosePart part) part.GoHome();
-        else
-        {
-            used.SetParent(null);
-            used.DropTo(Bottom, Position.Z - 1);
-        }
+        else this.LetFallBefore(used);
     }
 }

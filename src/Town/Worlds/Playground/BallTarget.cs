@@ -27,7 +27,7 @@ public sealed class BallTarget : IOTapTarget
 
     void GoIn(IObject ball)
     {
-        ball.DropTo(rest.Position.Y, OwnFloor.GetZOrder(rest.Position.Y), rest.Position.X);
+        OwnFloor.LetFall(ball, rest.Position.Y, rest.Position.X);
         Node.GetAbove<PlayArea_MiniGame>()?.PlayConfettiEffect();
     }
 }

@@ -27,11 +27,16 @@ public sealed class PosterBoard : IEntity
 
     public override bool Accepts(IObject thing) => true;
 
+    public override float NearestX(IObject thing, float wished) => thing.XWithin(Left, Right, wished: wished);
+
     protected override void Receive(IObject thing)
     {
         var place = UnrolledPlaceOf(thing);
+        float depth = postersTransform.Position.Z - InFront;
+        var line = Line.ByAge(thing, place.Y + thing.FinalBox.Bottom, depth, postersTransform);
+        place.X = thing.Along(this, line, place.X);
         thing.SetParent(this, postersTransform);
-        thing.MoveTo(place.SetZ(postersTransform.Position.Z - InFront));
+        thing.MoveTo(place.SetZ(depth));
         postersTransform.SpreadHeldObjects(-InFront);
         iSystem.Audio.PlayOneShot(posterSound);
     }

@@ -20,7 +20,7 @@ public class IEShelf_Princess : IEGroundSurface
         if (child == objectPresent()) Remember(null);
     }
 
-    public override float NearestX(IObject thing) => SetPlacementRange(thing.Position.X);
+    public override float NearestX(IObject thing, float wished) => SetPlacementRange(wished);
 
     /// <summary>The one thing that a kind chooses to remember.</summary>
     protected IObject? objectPresent() => iObject;
@@ -36,9 +36,6 @@ public class IEShelf_Princess : IEGroundSurface
         Land(thing, PlaceOf(thing));
         Spread();
     }
-
-    /// <summary>Which things stand before which.</summary>
-    protected virtual void Spread() => Node.SpreadSmallestFirst(localZ);
 
     protected virtual float SetPlacementRange(float x)
     {

@@ -7,7 +7,12 @@ public sealed class IESpearShelf : IEGroundSurface
 
     public override void Init() => id = ID.SPEARSHELF;
 
+    protected override bool IsNewestFirst => true;
+
     public override bool Accepts(IObject thing) => true;
+
+    public override Line? LineFor(IObject thing) =>
+        base.LineFor(thing)! with { PlaceAt = x => new(x, Node.ToWorld(new(0, localY, 0)).Y) };
 
     /// <summary>Long things reach far below it.</summary>
     public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
@@ -17,14 +22,14 @@ public sealed class IESpearShelf : IEGroundSurface
         bool isFromBelow = thing.ReachesBelow(Top);
         thing.SetParent(this);
         thing.MoveTo(HookFor(thing), isFromBelow ? LerpFunction.GetSlideFunction() : LerpFunction.GetGroundHitFunction(), isLocal: true);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
 
     public override void PutBack(IObject thing)
     {
         thing.SetParent(this);
         thing.LocalPosition = HookFor(thing);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
 
     /// <summary>Its pivot, and not its foot, comes to that height.</summary>

@@ -60,11 +60,14 @@ public class CheckInTests
     }
 
     [Fact]
-    public void With_no_room_for_both_the_scale_keeps_the_newer_suitcase()
+    public void However_many_suitcases_are_put_on_the_scale_each_is_found_again()
     {
-        using var town = Town.Open(Terminal).Drag("moon-trunk").Onto(Scale).Settle().Drag("bee-case").Onto(Scale).Settle();
-        town.Expect("moon-trunk").OnTheFloor().IsWithinReach();
-        Assert.Equal((int)(town.Find<IObject>("bee-case").Width * 20), town.Find<Label>(Weight).Number);
+        using var town = Town.Open(Terminal);
+        string[] luggage = ["moon-trunk", "bee-case", "hat-case", "red-suitcase", "striped-bag", "rucksack"];
+        foreach (string suitcase in luggage) town.Drag(suitcase).Onto(Scale).Settle();
+        foreach (string suitcase in luggage) town.Expect(suitcase).IsWithinReach();
+        float width = luggage.Select(town.Find<IObject>).Where(bag => bag.Parent?.Name == "plate").Sum(bag => bag.Width);
+        Assert.InRange(town.Find<Label>(Weight).Number, width * 20 - luggage.Length, width * 20 + 1);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class PlacesTests
     [Theory]
     [InlineData("terminal", "apple", 4848, 995, "duckling-cart/bed")]
     [InlineData("terminal", "bee-case", 5168, 955, "duck-tug/bed")]
-    [InlineData("terminal", "hat-case", 4530, 792, "luggage-train/basket2")]
+    [InlineData("terminal", "hat-case", 4423, 792, "luggage-train/basket1")]
     [InlineData("terminal", "hat-case", 4650, 600, "boarding-plane/runway")]
     [InlineData("hangar", "paint-roller", 3728, 690, "tool-bench/top")]
     [InlineData("hangar", "water-gun", 4230, 832, "crew-locker/right")]

@@ -13,9 +13,9 @@ public class BedroomTests
     public void Toys_stay_where_they_are_put_on_the_play_table_the_lower_in_front_also_tomorrow()
     {
         using var town = Open();
-        town.Drag("dino").To(3110, 1000).Drag("rattle").To(3150, 964).Restart();
-        town.Expect("dino").In("play-table/meadow").At(3110, 1000);
-        town.Expect("rattle").In("play-table/meadow").At(3150, 964);
+        town.Drag("dino").To(3220, 1000).Drag("rattle").To(3305, 964).Restart();
+        town.Expect("dino").In("play-table/pond").At(3220, 1000);
+        town.Expect("rattle").In("play-table/pond").At(3305, 964);
         Assert.True(town.Node("dino").Position.Z < town.Node("rattle").Position.Z);
         Assert.Single(town.Things, thing => thing.Name == "dino");
     }

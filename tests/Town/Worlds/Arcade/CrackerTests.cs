@@ -67,9 +67,7 @@ public class CrackerTests
         }
         var buckets = town.Things.FindAll(thing => thing.Name == "cracker-bucket");
         Assert.Equal(9, buckets.Count);
-        foreach (var bucket in buckets)
-            Assert.DoesNotContain(buckets,
-                other => other != bucket && Math.Abs(other.Position.X - bucket.Position.X) < bucket.Width * 0.8f);
+        Assert.All(buckets, bucket => Assert.NotNull(town.TryReach(bucket, toCarry: true)));
     }
 
     [Fact]

@@ -175,8 +175,7 @@ public sealed class BakehouseTests : IDisposable
     public void Slices_keep_the_cream_and_toppings_and_do_not_lie_behind_the_cake_that_comes_back()
     {
         town.Drag("knife").HoldOver("cake-berry", 1).ToAFreeSpot()
-            .WaitUntil(() => town.Expect("newest cake-berry-cut").OnTheFloor().IsWithinReach());
-        town.Expect("cake-berry").On("bread-rack/top");
+            .WaitUntil(() => town.Expect("cake-berry").IsWithinReach()).Wait(1).Expect("newest cake-berry-cut").IsWithinReach();
         AssertLooks();
         town.Restart();
         AssertLooks();

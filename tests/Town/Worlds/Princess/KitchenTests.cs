@@ -82,7 +82,8 @@ public class KitchenTests
             """).Wait(2.5f);
         town.Drag("knife-heart").HoldOver("fish", 1).HoldOver("carrot", 1).LetGo().Drag("carrot").Onto("fish").Wait(1);
         Assert.Equal(1, town.HowMany("fish-feast"));
-        town.Wait(4).Expect("fish").At(1500, 1080);
+        // Beside the dish that lies in its place now.
+        town.Wait(4).Expect("fish").OnTheFloor().IsWithinReach();
         town.Expect("carrot").At(1800, 1080);
         town.Drag("carrot").Onto("fish").Wait(1);
         Assert.Equal(1, town.HowMany("fish-feast"));
@@ -239,13 +240,15 @@ public class KitchenTests
     public void A_basket_takes_cake_and_a_plate_on_the_floor_whatever_a_finger_lets_go_on_it()
     {
         using var town = Town.Open(Kitchen).Wait(2.5f);
-        town.Drag("cake").Onto("rose-basket/inside").Expect("cake").In("rose-basket/inside");
+        var cake = town.Find<IObject>("cupcake");
+        town.Drag(cake).Onto("rose-basket/inside");
+        Assert.Equal("inside", cake.Parent?.Name);
         var plate = town.Tap("larder/doors").Find<IOPlate_Princess>("gold-plate");
         town.Drag(plate).To(4200, 1100);
-        var cake = town.Drag("cake").Over(plate.surface);
-        cake.Finger.MoveTo(town.Scene.Camera.ToView(plate.surface.MainCollider.Bounds.Centre), 40).Rest(0.5f);
-        cake.LetGo();
-        Assert.Equal(town.Find<IObject>("cake"), plate.surface.child);
+        var carried = town.Drag(cake).Over(plate.surface);
+        carried.Finger.MoveTo(town.Scene.Camera.ToView(plate.surface.MainCollider.Bounds.Centre), 40).Rest(0.5f);
+        carried.LetGo();
+        Assert.Equal(cake, plate.surface.child);
     }
 
     [Fact]

@@ -20,17 +20,11 @@ public class IEShelf : IEGroundSurface
         };
     }
 
-    /// <summary>Where it comes down, or at an end where it hides less of what stands there.</summary>
-    public override float NearestX(IObject thing)
-    {
-        float x = Within(thing.Position.X);
-        return iSystem.IsRestoring ? x : new[] { x, Within(Left), Within(Right) }.MinBy(Hidden);
+    /// <summary>It lets down whoever would be hidden.</summary>
+    public override bool MakesRoom => true;
 
-        float Within(float place) => Node.ToWorld(new(SetPlacementRange(Node.ToLocal(new Vector3(place, 0, 0)).X), 0, 0)).X;
-
-        int Hidden(float place) => Node.HeldObjects().Count(other => other != thing && other.Bulk() >= thing.Bulk()
-            && thing.Hides(Sight.PlaceOf(thing, place, Top + localY), FreePlace.AtRest(other)));
-    }
+    public override float NearestX(IObject thing, float wished) =>
+        Node.ToWorld(new(SetPlacementRange(Node.ToLocal(new Vector3(wished, 0, 0)).X), 0, 0)).X;
 
     protected override void Receive(IObject thing)
     {

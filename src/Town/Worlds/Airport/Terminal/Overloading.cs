@@ -8,11 +8,8 @@ static class Overloading
     {
         foreach (var thing in holder.Node.HeldObjects().FindAll(IsLost)) holder.LetFallBefore(thing);
 
-        bool IsLost(IObject thing)
-        {
-            var place = Sight.PlaceOf(thing, thing.Position.X, thing.Bottom);
-            var load = Sight.ScreensBefore(thing, thing.Position.Z, place).FindAll(screen => screen.Owner.Node.IsWithin(holder.Node));
-            return Sight.PointsInSight(load, place) == 0;
-        }
+        bool IsLost(IObject thing) => thing.PointsBefore(IsLoad).Count == 0;
+
+        bool IsLoad(IObject other) => other.Node.IsWithin(holder.Node);
     }
 }

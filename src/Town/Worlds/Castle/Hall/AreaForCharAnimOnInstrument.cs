@@ -25,7 +25,7 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
     {
         var someone = (CharacterBehaviour)thing;
         var (ground, floor) = (OwnFloor, Top + localY);
-        if (someone.Bottom > ground.Top) someone.DropTo(floor, ground.GetZOrder(floor));
+        if (someone.Bottom > ground.Top) ground.LetFall(someone, floor);
         else ground.OnHandleInteractee(someone);
         PlayCharAnim(someone);
         if (!dancers.Contains(someone)) dancers.Add(someone);

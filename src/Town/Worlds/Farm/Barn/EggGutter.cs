@@ -7,6 +7,6 @@ public sealed class EggGutter : IEGroundSurface
 {
     public override bool Suits(IObject thing) => thing is Eggs;
 
-    public override float NearestX(IObject egg) =>
-        iSystem.IsRestoring ? base.NearestX(egg) : egg.Beside(this);
+    public override float NearestX(IObject egg, float wished) =>
+        iSystem.IsRestoring ? base.NearestX(egg, wished) : egg.Beside(this, egg.XWithin(Left, Right, wished: wished));
 }

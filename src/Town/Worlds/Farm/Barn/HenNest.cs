@@ -17,8 +17,8 @@ public sealed class HenNest : IEGroundSurface
         base.PutBack(thing);
     }
 
-    public override float NearestX(IObject thing) =>
-        iSystem.IsRestoring ? base.NearestX(thing) : thing.Beside(this);
+    public override float NearestX(IObject thing, float wished) =>
+        iSystem.IsRestoring ? base.NearestX(thing, wished) : thing.Beside(this, thing.XWithin(Left, Right, wished: wished));
 
     internal bool HasBroughtBack(IObject thing) => broughtBack.Contains(thing);
 }

@@ -25,7 +25,6 @@ public sealed class IOBlockWall : IOTapTarget
     protected override void Receive(IObject thing)
     {
         newBottom = Position.Y + baseLine;
-        // Before all that stands between the wall and that floor.
-        thing.DropTo(newBottom, Math.Min(Position.Z - 1, OwnFloor.GetZOrder(newBottom)));
+        this.TurnAway(thing, newBottom);
     }
 }

@@ -72,7 +72,7 @@ public sealed class Floor_MF : IOTapTarget
     /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
     void LetDance(IObject dancer)
     {
-        if (dancer.Bottom > Top) dancer.DropTo(Top, OwnFloor.GetZOrder(Top));
+        if (dancer.Bottom > Top) OwnFloor.LetFall(dancer, Top);
         else OwnFloor.OnHandleInteractee(dancer);
         dancer.SetParent(this);
         newest = dancer;

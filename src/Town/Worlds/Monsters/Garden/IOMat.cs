@@ -5,14 +5,18 @@ public sealed class IOMat : IEGroundSurface
 {
     public override void Init() => id = ID.MAT_GARDEN;
 
+    protected override bool IsNewestFirst => true;
+
     public override bool Accepts(IObject thing) => true;
+
+    public override Line? LineFor(IObject thing) => LineAt(thing, HeightFor(thing));
 
     /// <summary>What comes from above lies down in its middle.</summary>
     protected override void Receive(IObject thing)
     {
         thing.SetParent(this);
         Land(thing, PlaceFor(thing));
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
 
     /// <summary>One that was still coming down when it was saved lies there now.</summary>
@@ -20,12 +24,11 @@ public sealed class IOMat : IEGroundSurface
     {
         thing.SetParent(this);
         if (!thing.ReachesBelow(Top + localY)) thing.LocalPosition = PlaceFor(thing);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
 
-    Vector3 PlaceFor(IObject thing)
-    {
-        float line = thing.ReachesBelow(Top) ? thing.Bottom : MainCollider.Bounds.Centre.Y;
-        return Node.ToLocal(thing.PositionAfterSettingBottom(line + localY).SetX(NearestX(thing))).SetZ(localZ);
-    }
+    Vector3 PlaceFor(IObject thing) =>
+        Node.ToLocal(thing.PositionAfterSettingBottom(HeightFor(thing)).SetX(NearestX(thing))).SetZ(localZ);
+
+    float HeightFor(IObject thing) => (thing.ReachesBelow(Top) ? thing.Bottom : MainCollider.Bounds.Centre.Y) + localY;
 }

@@ -16,5 +16,5 @@ public class IEBasketContainer_Princess : IETableShelf_Princess
     public override float LowestFootOf(IObject thing) => Bottom;
 
     /// <summary>The newest is in front: roses look out above it, but it would be lost behind them.</summary>
-    protected override void Spread() => Node.SpreadHeldObjects(localZ);
+    protected override bool IsNewestFirst => true;
 }

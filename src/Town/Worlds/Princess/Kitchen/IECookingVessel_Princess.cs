@@ -78,7 +78,7 @@ public class IECookingVessel_Princess : IEGroundSurface, ILiquidFiller
     }
 
     /// <summary>The lid has one place.</summary>
-    public override float NearestX(IObject thing) => MainCollider.Bounds.Centre.X;
+    public override float NearestX(IObject thing, float wished) => MainCollider.Bounds.Centre.X;
 
     void Cook(IOEatable food)
     {

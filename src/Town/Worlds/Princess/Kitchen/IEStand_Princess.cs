@@ -11,6 +11,8 @@ public abstract class IEStand_Princess : IETableShelf_Princess
 
     public override Aim Aim => Aim.At;
 
+    protected override bool IsNewestFirst => true;
+
     /// <summary>When all places are taken, one more would hang exactly before another.</summary>
     public override bool Accepts(IObject thing) => Node.HeldObjects().Count < places;
 
@@ -40,7 +42,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
         thing.SetParent(this);
         Run(Rotate(thing as IORotatingObj_Princess));
         thing.MoveTo(PlaceOf(thing, XBesideOthers(thing)), isLocal: true);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
 
     public override void PutBack(IObject thing)
@@ -52,7 +54,7 @@ public abstract class IEStand_Princess : IETableShelf_Princess
             hung.Turn = hung.startRot;
         }
         thing.LocalPosition = thing.LocalPosition.SetY(localY - PointOf(thing).Y).SetZ(localZ);
-        Node.SpreadHeldObjects(localZ);
+        Spread();
     }
 
     /// <summary>The nearest x at which it hides none of the others.</summary>

@@ -118,7 +118,7 @@ public class IOCutlery_Princess : IORotatingObj_Princess
         {
             if (Parent != null) Position = PositionAfterSettingBottom(foot);
             // Lying, it is wider, and may reach out of the picture or vanish behind the drawer's handle.
-            else DropTo(foot, Position.Z);
+            else OwnFloor.LetFall(this, foot);
         }
         Squash();
     }

@@ -1,0 +1,18 @@
+namespace Wuvi.Engine.Drawing;
+
+/// <summary>Where a sprite is in the world, as it was when it was asked.</summary>
+public sealed class Imprint
+{
+    readonly Sprite? sprite;
+    readonly Matrix3x2 toSprite;
+
+    internal Imprint(Sprite? sprite, in Matrix3x2 place)
+    {
+        Area = (sprite?.Bounds ?? default).Transformed(place);
+        if (Matrix3x2.Invert(place, out toSprite)) this.sprite = sprite;
+    }
+
+    public Bounds Area { get; }
+
+    public bool HasInkAt(Vector2 point) => Area.Contains(point) && sprite?.HasInkAt(Vector2.Transform(point, toSprite)) == true;
+}

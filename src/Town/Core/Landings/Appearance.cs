@@ -1,0 +1,58 @@
+namespace Wuvi.Core.Landings;
+
+/// <summary>
+/// How a child finds a thing: the points at which it is both seen and taken hold of, and what it covers, with all that it holds or bears.
+/// They are measured from its own place, and are those that it has at rest, for it may still lean over in somebody's hand.
+/// </summary>
+public sealed class Appearance
+{
+    /// <summary>So many points up and across are asked.</summary>
+    const int Grid = 6;
+
+    readonly List<Vector2> points;
+    readonly List<Collider> touched;
+    readonly List<Imprint> drawn;
+    readonly Matrix3x2 toHere;
+    readonly Bounds box, whole;
+
+    /// <param name="size">How many times its own size it will have.</param>
+    public Appearance(IObject thing, Vector2? size = null)
+    {
+        var scale = Matrix3x2.CreateScale(size ?? Vector2.One);
+        var (area, here, atRest) = (thing.TouchCollider.shape.Bounds, thing.Node.World, thing.FinalForm * scale);
+        var final = thing.FinalBox;
+        box = new Bounds(final.Min, new(final.Right, final.Bottom + thing.SeenHeight())).Transformed(scale);
+        // A finger on the apple gets that, and not her who holds it.
+        var parts = thing.Node.GetAllBelow<IObject>().Where(part => part != thing && part is { IsLoose: true, TouchCollider.IsLive: true })
+            .Select(part => part.TouchCollider).ToList();
+        drawn = [.. SpriteRenderer.ShownBelow(thing.Node).Where(layer => layer.tint.A > Scenery.Faintest).Select(layer => layer.Imprint)];
+        touched = [thing.TouchCollider, .. parts];
+        toHere = Matrix3x2.Invert(atRest, out var back) ? back * here : here;
+        whole = touched.Select(part => part.Bounds).Concat(drawn.Select(layer => layer.Area)).Aggregate((all, part) => all.Joined(part))
+            .Transformed(Matrix3x2.Invert(here, out var inside) ? inside * atRest : atRest);
+        var own = Enumerable.Range(0, Grid * Grid)
+            .Select(i => area.Min + area.Size * new Vector2(i % Grid + 0.5f, i / Grid + 0.5f) / Grid)
+            .Where(point => Vector2.Transform(point, here) is var place
+                && thing.TouchCollider.Contains(place) && !parts.Exists(part => part.Contains(place))).ToList();
+        var seen = own.FindAll(point => IsDrawnAt(Vector2.Transform(point, here)));
+        points = (seen.Count > 0 ? seen : own).ConvertAll(point => Vector2.Transform(point, atRest));
+    }
+
+    /// <summary>Where it would be found if it stood there.</summary>
+    public List<Vector2> PointsAt(Vector2 place) => points.ConvertAll(point => point + place);
+
+    /// <summary>Its box, as high as it is seen.</summary>
+    public Bounds BoxAt(Vector2 place) => new(box.Min + place, box.Max + place);
+
+    /// <summary>The box around all that it covers.</summary>
+    public Bounds WholeAt(Vector2 place) => new(whole.Min + place, whole.Max + place);
+
+    /// <summary>Whether it would be before that point if it stood there.</summary>
+    public bool Covers(Vector2 point, Vector2 place)
+    {
+        point = Vector2.Transform(point - place, toHere);
+        return touched.Exists(part => part.Contains(point)) || IsDrawnAt(point);
+    }
+
+    bool IsDrawnAt(Vector2 point) => drawn.Exists(layer => layer.HasInkAt(point));
+}
