@@ -5,6 +5,9 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
 {
     const float ThereSquared = 1e-10f, DepthOnArrival = -5;
 
+    /// <summary>How far apart two board it, in parts of the width of both.</summary>
+    const float Apart = 0.3f;
+
     /// <summary>The ring. Its nodes' depths say where things pass behind what stands in its middle, and where before it.</summary>
     [Own] public PathPlacer pathPlacer = null!;
 
@@ -50,6 +53,7 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
     protected override void Receive(IObject thing)
     {
         PutBack(thing);
+        riders[^1] = riders[^1] with { Next = FreePointBy(riders[^1]) };
         var goal = GoalOf(riders[^1]);
         thing.MoveTo(goal, thing.Position.Y > goal.Y ? LerpFunction.GetGroundHitFunction() : null);
     }
@@ -61,6 +65,17 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
         thing.LocalPosition = thing.LocalPosition.SetZ(DepthOnArrival);
         thing.LocalRotationLerped = 0;
         riders.Add(new(thing, nearest, thing.FinalBox.Bottom));
+    }
+
+    /// <summary>It boards before or after whoever passes there, or one would go round behind the other for ever.</summary>
+    int FreePointBy(Rider rider)
+    {
+        var others = riders.FindAll(other => other.Thing.Value is { } thing && thing != rider.Thing.Value);
+        return Enumerable.Range(0, points.Length / 2).SelectMany(way => (int[])[rider.Next + way, rider.Next - way + points.Length])
+            .Select(point => point % points.Length).FirstOrDefault(IsFree, rider.Next);
+
+        bool IsFree(int point) => others.TrueForAll(other => Vector2.Distance(points[point].AsVector2(), points[other.Next].AsVector2())
+            > (rider.Thing.Value!.Width + other.Thing.Value!.Width) * Apart);
     }
 
     /// <summary>The nearest point of the belt line, as it is seen; of two as near, the earlier one.</summary>
