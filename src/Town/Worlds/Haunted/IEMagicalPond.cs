@@ -23,6 +23,9 @@ public sealed class IEMagicalPond : IEGroundSurface
 
     readonly Links<CharacterBehaviour> bathers = new();
 
+    /// <summary>What colour each of them has, by their names. A bottle tints the water, but not those who bathe already.</summary>
+    readonly Dictionary<string, Tint> colours = [];
+
     /// <summary>Whoever of the bathers has got in last.</summary>
     public CharacterBehaviour? character => bathers.LastOrDefault();
 
@@ -58,7 +61,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     {
         foreach (var bather in bathers)
         {
-            bather.skinData.bodyColorHandler.ApplyBriefly(ioTapToChangeColor!.currentColor);
+            Dye(bather, ioTapToChangeColor!.currentColor, atOnce: false);
             bather.SetCharacterAnimation(characterAnimationName, -1);
         }
     }
@@ -67,6 +70,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     public override void OnChildRemoved(IEntity child)
     {
         if (child is not CharacterBehaviour bather || !bathers.Remove(bather)) return;
+        colours.Remove(bather.PrefabGuid);
         bather.SetTriggerForRandomIdleAnim();
         bather.ChangeSkinColorToOriginal();
     }
@@ -78,13 +82,31 @@ public sealed class IEMagicalPond : IEGroundSurface
     }
 
     /// <summary>
-    /// Whoever was in it yesterday has its colour at once. The colour is not saved with them: the drawer may fetch them into another room,
-    /// and there they have their own.
+    /// The colour is saved here and not with them: the drawer may fetch them into another room, and there they have their own.
     /// </summary>
+    [Saved("colours", OnlyIfSet = true)]
+    string Colours
+    {
+        get => string.Join(' ', colours.Select(bather => $"{bather.Key}={bather.Value.ToHex()}"));
+        set
+        {
+            foreach (string bather in value.Split(' '))
+                if (bather.Split('=') is [var who, var colour] && Tint.Parse(colour) is { } tint) colours[who] = tint;
+        }
+    }
+
+    /// <summary>Whoever was in it yesterday has their colour at once.</summary>
     void Welcome(CharacterBehaviour bather, bool atOnce)
     {
-        bather.skinData.bodyColorHandler.ApplyBriefly(Water == new Tint(0, 0, 0, 1) ? magicalColor : Water, atOnce);
+        var water = Water == new Tint(0, 0, 0, 1) ? magicalColor : Water;
+        Dye(bather, atOnce ? colours.GetValueOrDefault(bather.PrefabGuid, water) : water, atOnce);
         if (!bathers.Contains(bather)) bathers.Add(bather);
         bather.SetCharacterAnimation(characterAnimationName, -1);
+    }
+
+    void Dye(CharacterBehaviour bather, Tint colour, bool atOnce)
+    {
+        colours[bather.PrefabGuid] = colour;
+        bather.skinData.bodyColorHandler.ApplyBriefly(colour, atOnce);
     }
 }

@@ -119,7 +119,9 @@ public class CellarTests
         town.Drag("ana").ToAFreeSpot().WaitUntil(() => Assert.Equal((ana, "FFD36B"), (Skin(town, "ana"), Skin(town, "mia"))));
 
         // A bottle tints the water: for those who get in afterwards.
-        town.Drag("colour-tomato").Over(800, 1000).LetGo().WaitUntil(() => town.Expect("colour-tomato").IsWithinReach());
+        town.Drag("colour-tomato").Over(940, 1000).LetGo().WaitUntil(() => town.Expect("colour-tomato").IsWithinReach());
+        Assert.Equal("FFD36B", Skin(town, "mia"));
+        Assert.Equal("FFD36B", Skin(town.Restart(), "mia"));
         string Water() => town.Find<IEMagicalPond>("magic-pond/pond").spriteRenderer.tint.ToHex()[..6];
         town.Drag("mia").ToAFreeSpot().Drag("ana").Onto("magic-pond/pond")
             .WaitUntil(() => Assert.Equal((mia, Water()), (Skin(town, "mia"), Skin(town, "ana"))));
