@@ -299,6 +299,8 @@ public class LandingTests
     [InlineData("apartment/roof", "tara", "drag tara second-dance-floor; look 2200; wait 15")]
     // Behind the chest from which a mere tap had taken it.
     [InlineData("garden/orchard", "key", "look 5800; tap root-chest; tap root-chest; wait 1; tap root-chest/key")]
+    // On a long rack, out of its sight.
+    [InlineData("princess/chamber", "shoes-glass", "drag shoes-glass 628 478")]
     // In a hand behind a teapot, and behind a neighbour, once the arm was raised.
     [InlineData("princess/kitchen", "crown-bread", "drag crown-bread amarantha/LHand_Script")]
     [InlineData("space/port", "moon-ball", "look 1100; drag moon-ball orbita/LHand_Script")]

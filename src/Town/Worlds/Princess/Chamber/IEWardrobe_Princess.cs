@@ -55,6 +55,9 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     /// <summary>How far the strip still has to glide.</summary>
     float WayLeft => Math.Clamp(targetX, leftLimitSoft, rightLimitSoft) - contents.LocalPosition.X;
 
+    /// <summary>How much of the row the child sees.</summary>
+    float Seen => Math.Min(iSystem.cameraSize.X, Width);
+
     static LerpFunction direct => new(Easing.Linear, 1);
 
     static LerpFunction bounceBack => new(Easing.EaseOutCubic, 0.05f);
@@ -136,6 +139,10 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
         float x = thing.Position.X;
         AddIObject(thing, list.TakeWhile(item => item.Position.X <= x).Count());
         UpdatePositions(bounceBack);
+        if (iSystem.IsRestoring) return;
+        // The row has grown, and goes on until the newcomer is in sight.
+        float place = PlaceOf(list.TakeWhile(item => item != thing).Count()), end = (Seen - offsetBetweenObjects) / 2;
+        targetX = Math.Clamp(targetX, -end - place, end - place);
     }
 
     public void AddIObject(IObject item, int index)
@@ -163,12 +170,12 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     /// <summary>Lays the row out about the strip's middle. One that is shorter than what is seen of the rack stays in its middle.</summary>
     public void UpdatePositions(LerpFunction? curve = null)
     {
-        float half = offsetBetweenObjects * list.Count / 2, seen = Math.Min(iSystem.cameraSize.X, Width) / 2;
+        float half = offsetBetweenObjects * list.Count / 2, seen = Seen / 2;
         (leftLimit, rightLimit) = (-half, half);
         (leftLimitSoft, rightLimitSoft) = (Math.Min(seen - half, 0), Math.Max(half - seen, 0));
         foreach (var (place, item) in list.Index())
         {
-            float x = offsetBetweenObjects * (place + 0.5f) - half, y = verticalAlignment - item.TouchCollider.shape.Bounds.Bottom;
+            float x = PlaceOf(place), y = verticalAlignment - item.TouchCollider.shape.Bounds.Bottom;
             item.MoveTo(new(x, y, -1), curve ?? direct, isLocal: true);
         }
     }
@@ -202,6 +209,9 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
             ribbon.points.AddRange(rail, knot - side, knot + side, rail);
         }
     }
+
+    /// <summary>From the strip's middle.</summary>
+    float PlaceOf(int index) => offsetBetweenObjects * (index + 0.5f - list.Count / 2f);
 
     void Forget() => (dragPointerId, dragObject) = (EMPTY, null);
 
