@@ -12,19 +12,22 @@ public sealed class Scenery
 
     public Scenery(InteractiveSystem room)
     {
-        // The drawer belongs to the view, and goes on with it.
-        var objects = room.Objects.FindAll(thing => !thing.IsSelected && thing.Node.GetAbove<Camera>() == null);
+        Dictionary<IObject, bool> there = [];
+        var objects = room.Objects.FindAll(IsThere);
         Friends = objects.FindAll(thing => thing is IInhabitant);
-        var standing = objects.ToHashSet();
         var touched = objects.Where(TakesPress)
             .Select(thing => new Screen(thing, thing.Node, thing.Position.Z, thing.TouchCollider.Bounds, null));
         var drawn = from layer in SpriteRenderer.ShownBelow(room.Node)
                     where layer.tint.A > Faintest && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER
                     let owner = layer.Node.GetAbove<IObject>()
-                    where owner != null && standing.Contains(owner)
+                    where owner != null && IsThere(owner)
                     let imprint = layer.Imprint
                     select new Screen(owner, layer.Node, layer.Node.Position.Z, imprint.Area, imprint);
         screens = [.. touched, .. drawn];
+
+        // What a finger holds is on its way, and the drawer belongs to the view and goes on with it.
+        bool IsThere(IObject thing) => there.TryGetValue(thing, out bool known) ? known
+            : there[thing] = !thing.IsSelected && thing.Node.GetAbove<Camera>() == null;
     }
 
     /// <summary>All people and animals, but for those in the drawer.</summary>
