@@ -5,14 +5,17 @@ public sealed class Imprint
 {
     readonly Sprite? sprite;
     readonly Matrix3x2 toSprite;
+    readonly Collider? mask;
 
-    internal Imprint(Sprite? sprite, in Matrix3x2 place)
+    internal Imprint(Sprite? sprite, in Matrix3x2 place, Collider? mask)
     {
+        this.mask = mask;
         Area = (sprite?.Bounds ?? default).Transformed(place);
         if (Matrix3x2.Invert(place, out toSprite)) this.sprite = sprite;
     }
 
     public Bounds Area { get; }
 
-    public bool HasInkAt(Vector2 point) => Area.Contains(point) && sprite?.HasInkAt(Vector2.Transform(point, toSprite)) == true;
+    public bool HasInkAt(Vector2 point) => Area.Contains(point) && mask?.Contains(point) != false
+        && sprite?.HasInkAt(Vector2.Transform(point, toSprite)) == true;
 }

@@ -71,7 +71,7 @@ public sealed class SpriteRenderer : Renderer
             .Aggregate((Bounds?)null, (ink, part) => ink?.Joined(part) ?? part) ?? default;
 
     /// <summary>What it covers just now, for whoever asks at many points.</summary>
-    public Imprint Imprint => new(sprite, Node.DrawnInWorld);
+    public Imprint Imprint => new(sprite, Node.DrawnInWorld, mask?.Get<Collider>());
 
     public bool HasInkAt(Vector2 point) =>
         Matrix3x2.Invert(Node.DrawnInWorld, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;

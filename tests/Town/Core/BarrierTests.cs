@@ -60,7 +60,8 @@ public class BarrierTests
     {
         using var town = Town.Open(Fixtures.Roof).Wait(SoundManager.SilentStart);
         var safe = SceneLayout.ToDrawing(town.Node(point).Position.AsVector2());
-        town.Drag("gnome").To(x, 1020).Expect("gnome").At(safe.X, safe.Y);
+        // From behind her it would step aside.
+        town.Drag("rosa").To(2100, 1140).Drag("gnome").To(x, 1020).Expect("gnome").At(safe.X, safe.Y);
         Assert.Contains("boing", town.Ear.Heard);
         Assert.True(town.Scene.mainGround.Bears(town.Find<IObject>("gnome")), "it is drawn in front of everything");
         town.Restart().Expect("gnome").At(safe.X, safe.Y);

@@ -25,13 +25,14 @@ public sealed class IOGap : IObject
     }
 
     /// <summary>
-    /// Where a thing stands that comes out at the nearest safe point, at the floor's depth there: nothing releases it again.
+    /// Where a thing stands that comes out at the nearest safe point, beside others and at the floor's depth: nothing releases it again.
     /// </summary>
     public Vector3 MoveToNearestSafePoint(IObject thing)
     {
         // Without depth: seen from where carried things travel, a hair of it would outweigh any way along the floor.
         var from = thing.PositionAfterSettingBottom(thing.Position.Y).AsVector2();
         var point = SafePoints.Select(node => node.Position.AsVector2()).MinBy(place => Vector2.DistanceSquared(place, from));
-        return new(point.X, thing.PositionAfterSettingBottom(point.Y).Y, OwnFloor.GetZOrder(point.Y));
+        float x = Scenery.Still(thing, () => new FreeFloor(thing, OwnFloor).XAside(point.X, point.Y));
+        return new(x, thing.PositionAfterSettingBottom(point.Y).Y, OwnFloor.GetZOrder(point.Y));
     }
 }

@@ -108,7 +108,13 @@ public class IEGroundSurface : IEntity
     protected Line LineAt(IObject thing, float foot)
     {
         float depth = Node.Position.Z + DepthFor(thing);
-        return IsNewestFirst ? Line.ByAge(thing, foot, depth, Node) : Line.BySize(thing, foot, depth, Node);
+        if (IsNewestFirst) return Line.ByAge(thing, foot, depth, Node);
+        var line = Line.BySize(thing, foot, depth, Node);
+        // What is flat lies before all others.
+        return line with
+        {
+            IsBehind = other => DepthFor(other) == DepthFor(thing) ? line.IsBehind(other) : DepthFor(other) > DepthFor(thing),
+        };
     }
 
     /// <summary>

@@ -79,9 +79,15 @@ public class IEWall : IEntity
         bouncer.BounceOn(foot, foot < Bottom ? OwnFloor.GetZOrder(foot) : FootZ, Math.Min(Left, ball.Left), Math.Max(Right, ball.Right));
     }
 
-    /// <summary>At the foot of a wall on a piece of furniture, such as a tightrope, things stand side by side.</summary>
-    protected void ComeDownAt(IObject thing, float foot) =>
-        this.LetFallTo(thing, Line.ByDepth(thing, foot, FootZ, iSystem.Things.FindAll(other => other.Bottom == foot)));
+    /// <summary>
+    /// At the foot of a wall on a piece of furniture, such as a tightrope, things stand side by side. With no room there they fall on.
+    /// </summary>
+    protected void ComeDownAt(IObject thing, float foot)
+    {
+        var line = Line.ByDepth(thing, foot, FootZ, iSystem.Things.FindAll(other => Math.Abs(other.Bottom - foot) < Collider.Slack));
+        if (thing.IsLostAlong(this, line)) OwnFloor.LetFall(thing, OwnFloor.Top);
+        else this.LetFallTo(thing, line);
+    }
 
     /// <summary>Hangs a thing where the finger has pulled it, or lower if none would get it down again.</summary>
     void Hang(IObject thing)

@@ -13,16 +13,16 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     const float FarthestAside = 1.5f;
 
     /// <summary>How much more of others somebody may hide to be put down a unit nearer to where the finger has let go.</summary>
-    const float WorthOfWay = 0.08f;
+    const float WorthOfWay = 0.15f, WorthOfOwnWay = 0.05f;
 
-    /// <summary>To come down before a part of somebody is as bad as before so many things.</summary>
-    const float WorthOfFriend = 10;
+    /// <summary>To come down before a part of somebody is as bad as before so many things; friends stand closer together.</summary>
+    const float WorthOfFriend = 10, AmongFriends = 1;
 
     /// <summary>Of two places that are as free, a thing comes to the one that the child sees just now.</summary>
     const float OutOfView = 0.02f;
 
     /// <summary>A place at which it is not seen, or hides somebody, is taken only where there is no other.</summary>
-    const float NotFree = 10;
+    const float NotFree = 1;
 
     /// <summary>How far before what would hide it a thing lands.</summary>
     const float StepIntoSight = 0.25f;
@@ -45,21 +45,23 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     public Spot Best(IEnumerable<Vector2> wished)
     {
         List<Vector2> places = [.. wished.Select(place => place with { X = InRoom(place.X, place.Y) })];
+        float worthOfFriend = thing is IInhabitant ? AmongFriends : WorthOfFriend;
         // Without a choice nobody need be asked, and in a crowd that would take long.
         var others = places.Count == 1 ? [] : room.ThingsAndStrayParts.FindAll(other => other != thing)
-            .ConvertAll(other => (Box: Neighbour.AtRest(other), Worth: other is IInhabitant ? WorthOfFriend : 1));
-        // Whom the child lets go stays near the first of them; whoever comes out of a machine stands free.
-        float wayCosts = thing is IInhabitant && thing.IsCarried ? WorthOfWay : 0, least = float.PositiveInfinity;
+            .ConvertAll(other => (Box: Neighbour.AtRest(other), Worth: other is IInhabitant ? worthOfFriend : 1));
+        // Whom the child lets go stays near the first of them, and so do others who step down; what a machine gives lies free.
+        float wayCosts = thing is not IInhabitant ? 0 : thing.IsCarried ? WorthOfWay : WorthOfOwnWay, least = float.PositiveInfinity;
         Vector2 first = places[0], best = first;
         foreach (var place in places)
         {
             var foot = place with { Y = FootAt(place.X, Math.Clamp(place.Y, floor.bottomLimit - BelowEdge, floor.Top)) };
+            if (places.Count > 1) foot.X = XAside(foot.X, foot.Y);
             var area = Sight.PlaceOf(thing, foot.X, Math.Max(foot.Y, floor.bottomLimit));
-            float costs = Math.Abs(foot.X - first.X) * wayCosts + (IsSeenAt(foot.X) || !IsSeenAt(first.X) ? 0 : OutOfView)
+            float way = Math.Abs(foot.X - first.X) * wayCosts, costs = way + (IsSeenAt(foot.X) || !IsSeenAt(first.X) ? 0 : OutOfView)
                 + others.Sum(other => area.Shared(other.Box) / Math.Min(Area(area), Area(other.Box)) * other.Worth)
                 + (places.Count == 1 || RowAt(foot.Y).IsFree(foot.X) ? 0 : NotFree);
             if (costs < least) (best, least) = (foot, costs);
-            if (least == 0) break;
+            if (costs == way) break;
         }
         // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
         return new(Math.Max(best.Y, floor.bottomLimit), DepthAt(best.Y), XAside(best.X, best.Y));

@@ -71,6 +71,11 @@ public static class FreePlace
         thing.GetISystem()!.IsRestoring ? wished
             : Scenery.Still(thing, () => thing.RowOn(place, line).Best(place.NearestX(thing, wished)));
 
+    /// <summary>Wherever it came down on that line, somebody would vanish behind it.</summary>
+    public static bool IsLostAlong(this IObject thing, IEntity place, Line line) => !thing.GetISystem()!.IsRestoring
+        && Scenery.Still(thing, () => thing.RowOn(place, line) is var row
+            && row.Loses(row.Best(place.NearestX(thing, thing.Position.X)), _ => true));
+
     /// <summary>The row in which it would stand there; none in a hand or a seat, which have one place, nor while a room opens.</summary>
     static Row? RowOn(this IObject thing, IEntity holder) =>
         // What a machine makes for a drawer is in no room yet.

@@ -5,27 +5,27 @@ namespace Wuvi.Core.Landings;
 /// <param name="mayBeHalfBehind">It is no matter that only a part of it is still seen: before people things may stand.</param>
 public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool mayBeHalfBehind = false)
 {
-    /// <summary>How much of the width and of the height of what is behind it a thing may hide.</summary>
-    const float MostHidden = 0.5f;
-
-    /// <summary>Friends want to see each other's faces.</summary>
-    const float MostOfFriend = 0.35f;
+    /// <summary>So much of its whole picture, or of a friend's face, stays in sight, whoever else stands before it.</summary>
+    const float Enough = 0.6f;
 
     /// <summary>With less of what was seen of it before, it is lost to a child.</summary>
     const float LeastLeft = 0.25f;
 
+    /// <summary>To cover so little of it is no matter.</summary>
+    const float HardlyAny = 0.15f;
+
     /// <summary>Whoever is seen by less than that part of her height, such as by her hair behind a table, is hidden already.</summary>
     const float LeastSeen = 0.25f;
-
-    /// <summary>Of whose box less is covered, nothing much can be lost; so few need be looked at closely.</summary>
-    const float LeastCovered = 0.2f;
 
     readonly Bounds box = Above(AtRest(other), foot);
 
     public IObject Who => other;
 
-    /// <summary>Where it is found while the newcomer is away. That is asked only for those who are about to be hidden.</summary>
-    List<Vector2> Points => field ??= Scenery.Around(newcomer).PointsWithout(other, newcomer);
+    /// <summary>Where it is found while the newcomer is away. That is asked only for those who are about to be covered.</summary>
+    List<Vector2> Points => field ??= Scenery.Around(newcomer).PointsWithout(other, newcomer).FindAll(IsWorthSeeing);
+
+    /// <summary>How many points there would be if nobody stood before it.</summary>
+    int Whole => field > 0 ? field : field = Math.Max(1, other.PointsAtRest().Count(IsWorthSeeing));
 
     bool AreFriends => newcomer is IInhabitant && other is IInhabitant;
 
@@ -50,26 +50,30 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool 
     /// <summary>Its box, or while it falls or glides through the room, where that will be.</summary>
     public static Bounds AtRest(IObject thing) => Bounds.Around(thing.MiddleAtRest, thing.MainCollider.Bounds.Size);
 
-    /// <summary>How much of its width would be behind the newcomer there; none where enough of it, or of a face, stays in sight.</summary>
-    public float ShareBehind(Appearance appearance, Vector2 at)
+    /// <summary>How much is wrong with a newcomer there: nothing while enough of this one is seen, 2 when it has vanished.</summary>
+    public float Harm(Appearance appearance, Vector2 place)
     {
-        if (mayBeHalfBehind) return 0;
-        var place = appearance.BoxAt(at);
-        // Somebody standing before a sleeper, though that is wider, hides the face.
-        float width = newcomer is IInhabitant ? Math.Min(place.Size.X, box.Size.X) : box.Size.X;
-        float share = (Math.Min(place.Right, box.Right) - Math.Max(place.Left, box.Left)) / width;
-        bool isHigh = Math.Min(place.Top, box.Top) - Math.Max(place.Bottom, box.Bottom) > box.Size.Y * MostHidden;
-        return share > (AreFriends ? MostOfFriend : MostHidden) && isHigh ? share : 0;
+        var (left, share) = LeftBehind(appearance, place);
+        return left < LeastLeft ? 2 : left > 1 - HardlyAny || mayBeHalfBehind || share >= Enough ? 0 : 1 - share;
     }
 
     /// <summary>Hardly anything would be left of it, or too little of a friend's face.</summary>
-    public bool IsLostTo(Appearance appearance, Vector2 place) => IsLostBehind(appearance, place)
-        || (AreFriends && ShareBehind(appearance, place) > 0);
+    public bool IsLostTo(Appearance appearance, Vector2 place)
+    {
+        var (left, share) = LeftBehind(appearance, place);
+        return left < LeastLeft || (AreFriends && left <= 1 - HardlyAny && share < Enough);
+    }
 
-    /// <summary>Hardly anything would be left of it.</summary>
-    public bool IsLostBehind(Appearance appearance, Vector2 place) =>
-        appearance.WholeAt(place).Shared(box) > box.Size.X * box.Size.Y * LeastCovered
-        && Points.Count(point => !appearance.Covers(point, place)) < Points.Count * LeastLeft;
+    /// <summary>What stays in sight of all that was seen of it, and of the whole.</summary>
+    (float OfSeen, float OfWhole) LeftBehind(Appearance appearance, Vector2 place)
+    {
+        if (!appearance.WholeAt(place).Overlaps(box) || Points.Count == 0) return (1, 1);
+        float left = Points.Count(point => !appearance.Covers(point, place));
+        return (left / Points.Count, left / Whole);
+    }
+
+    /// <summary>Of whoever stands or sits the face counts.</summary>
+    bool IsWorthSeeing(Vector2 point) => other is not IInhabitant || box.Size.X > box.Size.Y || point.Y > box.Centre.Y;
 
     static Bounds Above(Bounds box, float foot) => box with { Min = new(box.Left, Math.Max(box.Bottom, foot)) };
 }

@@ -16,8 +16,8 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEn
     /// <summary>How much more of it must be seen for a thing to go a unit farther.</summary>
     const float WorthOfWay = 0.07f;
 
-    /// <summary>To hide another is as bad as to be hidden itself by so much, and as bad again if hardly anything of that is left.</summary>
-    const float WorthOfAnother = 0.6f;
+    /// <summary>How much another's picture is worth beside its own: a newcomer does not hide itself to spare others.</summary>
+    const float WorthOfItself = 2.5f, WorthOfAnother = 0.6f;
 
     readonly Appearance appearance = line.Size == Vector2.One
         ? Scenery.Around(line.Thing).AppearanceOf(line.Thing) : new(line.Thing, line.Size);
@@ -39,7 +39,8 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEn
 
     /// <summary>That place if it is free, or else the best one: the nearest, unless another is seen better or hides fewer.</summary>
     public float Best(float x, Func<IObject, bool>? counts = null) => IsFree(x, counts) ? x
-        : others(x).Prepend(x).Distinct().MaxBy(place => ShareInSight(place, counts) - Hidden(place) - Math.Abs(place - x) * WorthOfWay);
+        : others(x).Prepend(x).Distinct().MaxBy(place =>
+            WorthOfItself * ShareInSight(place, counts) - Hidden(place) - Math.Abs(place - x) * WorthOfWay);
 
     /// <summary>Places to the left and right of that one, the nearest first.</summary>
     public static IEnumerable<float> Aside(float x, float farthest)
@@ -49,6 +50,5 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEn
     }
 
     /// <summary>What it hides there, in parts of its own picture.</summary>
-    float Hidden(float x) => behind.Sum(other => WorthOfAnother * other.ShareBehind(appearance, line.PlaceAt(x))
-        + (other.IsLostBehind(appearance, line.PlaceAt(x)) ? WorthOfAnother : 0));
+    float Hidden(float x) => behind.Sum(other => WorthOfAnother * other.Harm(appearance, line.PlaceAt(x)));
 }

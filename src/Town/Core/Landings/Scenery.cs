@@ -17,7 +17,7 @@ public sealed class Scenery
         Friends = objects.FindAll(thing => thing is IInhabitant);
         var touched = objects.Where(TakesPress)
             .Select(thing => new Screen(thing, thing.Node, thing.Position.Z, thing.TouchCollider.Bounds, null));
-        var drawn = from layer in SpriteRenderer.ShownBelow(room.Node)
+        var drawn = from layer in SpriteRenderer.DrawnBelow(room.Node)
                     where layer.tint.A > Faintest && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER
                     let owner = layer.Node.GetAbove<IObject>()
                     where owner != null && IsThere(owner)
@@ -61,10 +61,18 @@ public sealed class Scenery
         }
     }
 
-    /// <summary>All that is nearer than that depth, and reaches into that area.</summary>
+    /// <summary>All that would be before a thing which comes down at that depth, and reaches into that area.</summary>
     /// <param name="holder">Furniture on which the thing is to stand. It takes no press meant for that, but may be drawn before it.</param>
     public List<Screen> Before(IObject thing, float depth, Bounds area, IEntity? holder = null) =>
-        screens.FindAll(screen => screen.Depth < depth && screen.Area.Overlaps(area)
+        Among(thing, area, screen => screen.Depth < depth, holder);
+
+    /// <summary>All that is before a thing where it stands. Of two that are as near, the later one is before the other.</summary>
+    public List<Screen> BeforeAtRest(IObject thing, Bounds area) =>
+        Among(thing, area, screen => screen.Depth < thing.Position.Z - Collider.Slack
+            || (screen.Depth < thing.Position.Z + Collider.Slack && screen.Owner.Node.IsDrawnBefore(thing.Node)));
+
+    List<Screen> Among(IObject thing, Bounds area, Func<Screen, bool> isNearer, IEntity? holder = null) =>
+        screens.FindAll(screen => screen.Area.Overlaps(area) && isNearer(screen)
             && !(screen.Ink == null && holder?.Node.IsWithin(screen.Owner.Node) == true)
             && !screen.Owner.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(screen.Owner.Node));
 

@@ -49,12 +49,16 @@ public static class Sight
     public static float ShareInSight(List<Scenery.Screen> before, List<Vector2> points) =>
         points.Count(point => !before.Exists(screen => screen.IsAt(point))) / (float)Math.Max(1, points.Count);
 
-    /// <summary>Where a thing is found, or will be if it is on its way, when of all that is before it only some counts.</summary>
+    /// <summary>Where a thing would be found if nothing stood before it, or will be if it is on its way.</summary>
+    public static List<Vector2> PointsAtRest(this IObject thing) => Scenery.Around(thing).AppearanceOf(thing)
+        .PointsAt(thing.Position.AsVector2() + thing.MiddleAtRest - thing.MainCollider.Bounds.Centre);
+
+    /// <summary>Those of them at which it is found when of all that is before it only some counts.</summary>
     public static List<Vector2> PointsBefore(this IObject thing, Func<IObject, bool> counts)
     {
-        var points = new Appearance(thing).PointsAt(thing.Position.AsVector2() + thing.MiddleAtRest - thing.MainCollider.Bounds.Centre);
+        var points = thing.PointsAtRest();
         if (points.Count == 0) return points;
-        var before = Scenery.Around(thing).Before(thing, thing.Position.Z, Bounds.Of([.. points]));
+        var before = Scenery.Around(thing).BeforeAtRest(thing, Bounds.Of([.. points]));
         before.RemoveAll(screen => !counts(screen.Owner));
         return points.FindAll(point => !before.Exists(screen => screen.IsAt(point)));
     }

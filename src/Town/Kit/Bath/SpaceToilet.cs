@@ -10,8 +10,11 @@ public sealed class SpaceToilet : IOChair
 
     public override bool Accepts(IObject thing) => !Node.IsWithin(thing.Node);
 
+    /// <summary>Friends take turns.</summary>
     protected override void Receive(IObject thing)
     {
+        var sitting = Node.HeldObjects().Where(other => other is IInhabitant && other != thing).ToList();
+        if (thing is IInhabitant) sitting.ForEach(other => this.LetFallBefore(other));
         thing.SetParent(this);
         thing.MoveTo(SeatOf(thing), isLocal: true);
     }

@@ -10,7 +10,6 @@ public class IOEatableAdvanced : IOEatable
 {
     static readonly int[] Workplaces = [ID.CHOPPING_PAD, ID.JUICER, ID.OVEN, ID.EATABLE, ID.SIMPLE_PLATE, ID.UTENSILS];
 
-
     /// <summary>What a knife makes of it.</summary>
     public Template? cuttedPrefab;
 

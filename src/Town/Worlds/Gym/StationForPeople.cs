@@ -8,6 +8,7 @@ namespace Wuvi.Worlds.Gym;
 public abstract class StationForPeople : IOTapTarget
 {
     const float Elbowroom = 1.1f, LocalZ = -1;
+    const int Places = 3;
 
     /// <summary>How far right of the box's middle the first of them stands.</summary>
     [Span] public float localX;
@@ -25,7 +26,7 @@ public abstract class StationForPeople : IOTapTarget
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
 
-    public override bool Accepts(IObject thing) => true;
+    public override bool Accepts(IObject thing) => Node.HeldObjects().Count(other => other != thing) < Places;
 
     public override float LowestFootOf(IObject thing) => Bottom;
 

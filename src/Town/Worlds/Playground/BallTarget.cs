@@ -22,12 +22,15 @@ public sealed class BallTarget : IOTapTarget
     public override bool Accepts(IObject thing) =>
         thing.HeldAt is { } finger && (IsOverlapPoint(finger) || IsOverlapPoint(thing.MainCollider.Bounds.Centre));
 
+    public override float NearestX(IObject thing, float wished) => rest.Position.X;
+
     protected override void Receive(IObject thing) =>
         thing.MoveTo(entry.Position, new LerpFunction(Easing.EaseOutQuad, 0.1f) { OnFinish = GoIn });
 
     void GoIn(IObject ball)
     {
-        OwnFloor.LetFall(ball, rest.Position.Y, rest.Position.X);
+        float foot = rest.Position.Y;
+        this.LetFallTo(ball, Line.ByDepth(ball, foot, OwnFloor.GetZOrder(foot), []));
         Node.GetAbove<PlayArea_MiniGame>()?.PlayConfettiEffect();
     }
 }

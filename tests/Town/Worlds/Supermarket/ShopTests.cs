@@ -172,13 +172,13 @@ public class ShopTests
     public void What_is_let_go_above_the_trolley_falls_into_it_also_before_furniture_and_a_child_sits_down_in_it()
     {
         using var town = Town.Open("supermarket/shop").Wait(2.5f);
-        town.Drag("shopping-trolley").To(1000, 1135);
+        town.Drag("shopping-trolley").To(675, 1135);
         foreach (float above in (float[])[20, 60, 100])
         {
             town.PullFrom("fruit-stand/tomato").Above("shopping-trolley/basket", above);
             Assert.IsType<IOBasket>(town.Newest("tomato").Parent);
         }
-        town.Drag("fips").To(1000, 950).Restart();
+        town.Drag("fips").To(675, 950).Restart();
         Assert.Equal("seat", town.Find<IObject>("fips").Parent?.Name);
         town.Drag("fips").To(1720, 1080).Expect("fips").OnTheFloor();
     }

@@ -33,6 +33,16 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
     public override float LowestFootOf(IObject thing) =>
         entrance?.Suits(thing) == true && entrance.Accepts(thing) ? float.NegativeInfinity : Bottom;
 
+    /// <summary>People stand beside each other, small as they are there.</summary>
+    public override Line? LineFor(IObject thing) => places > 0 ? null
+        : Line.ByDepth(thing, FootFor(thing), GetZOrder(FootFor(thing)), Node.HeldObjects()) with { Size = new(SizeFarAway) };
+
+    float FootFor(IObject thing)
+    {
+        float middle = MainCollider.Bounds.Centre.Y, foot = thing.Position.Y + thing.FinalBox.Bottom;
+        return foot < Bottom ? middle : Math.Min(foot, middle);
+    }
+
     protected override void Receive(IObject thing)
     {
         if (entrance?.OnHandleInteractee(thing) != true) Admit(thing);
@@ -73,8 +83,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         // Behind the curtain everybody has a place already.
         bool isBeside = places > 0 && !SceneBuilder.Instance.IsTravelling;
         float x = isBeside ? thing.Beside(this, places: places) : thing.XWithin(Left, Right);
-        float middle = MainCollider.Bounds.Centre.Y, foot = thing.Position.Y + thing.FinalBox.Bottom;
-        foot = foot < Bottom ? middle : Math.Min(foot, middle);
+        float foot = FootFor(thing);
         // In its own space, for it may be rolling.
         thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, GetZOrder(foot))), isLocal: true);
     }
