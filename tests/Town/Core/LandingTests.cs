@@ -228,6 +228,11 @@ public class LandingTests
     [InlineData("apartment/balcony",
         "look 1830; take mia 1500 1100; take finn 1300 1100; take bela 1100 1100; shut drawer; "
         + "drag mia ramp; wait 6; drag finn ramp; wait 6; drag bela ramp; wait 6", "mia finn bela")]
+    // At the mole's door, at the gate of a far plane, and on a toilet that takes everybody.
+    [InlineData("apartment/roof",
+        "drag rosa 2600 1100; drag marcus molehill; drag jan molehill; drag eli molehill; wait 4", "marcus jan eli")]
+    [InlineData("airport/terminal", "drag livia boarding-plane; drag ines boarding-plane; wait 30", "livia ines")]
+    [InlineData("space/port", "drag pikko space-toilet; drag orbita space-toilet", "pikko orbita")]
     // Under the last one that the machine gave, or that a puzzle refused.
     [InlineData("museum/planets", "drag globe5 star-stack; drag globe4 star-stack; drag globe3 star-stack", "globe5 globe4 globe3")]
     [InlineData("princess/kitchen", "drag knife-heart work-table/chopping; drag knife-sky work-table/chopping", "knife-heart knife-sky")]
