@@ -13,15 +13,13 @@ public sealed class Appearance
     readonly List<Collider> touched;
     readonly List<Imprint> drawn;
     readonly Matrix3x2 toHere;
-    readonly Bounds box, whole;
+    readonly Bounds whole;
 
     /// <param name="size">How many times its own size it will have.</param>
     public Appearance(IObject thing, Vector2? size = null)
     {
         var scale = Matrix3x2.CreateScale(size ?? Vector2.One);
         var (area, here, atRest) = (thing.TouchCollider.shape.Bounds, thing.Node.World, thing.FinalForm * scale);
-        var final = thing.FinalBox;
-        box = new Bounds(final.Min, new(final.Right, final.Bottom + thing.SeenHeight())).Transformed(scale);
         // A finger on the apple gets that, and not her who holds it.
         var parts = thing.Node.GetAllBelow<IObject>().Where(part => part != thing && part is { IsLoose: true, TouchCollider.IsLive: true })
             .Select(part => part.TouchCollider).ToList();
@@ -40,9 +38,6 @@ public sealed class Appearance
 
     /// <summary>Where it would be found if it stood there.</summary>
     public List<Vector2> PointsAt(Vector2 place) => points.ConvertAll(point => point + place);
-
-    /// <summary>Its box, as high as it is seen.</summary>
-    public Bounds BoxAt(Vector2 place) => new(box.Min + place, box.Max + place);
 
     /// <summary>The box around all that it covers.</summary>
     public Bounds WholeAt(Vector2 place) => new(whole.Min + place, whole.Max + place);
