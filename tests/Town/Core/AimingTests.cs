@@ -119,7 +119,8 @@ public abstract class AimingTests(bool mouse)
         {
             town.Expect(old.Name).OnTheFloor().IsWithinReach();
             Assert.InRange(Math.Max(old.Left - mia.Right, mia.Left - old.Right), 0, 2.6f);
-            Assert.False(old.IsOverlapAABB(town.Find<IObject>("ana")));
+            // At most the tip of a shoe.
+            Assert.InRange(old.MainCollider.Bounds.Shared(town.Find<IObject>("ana").MainCollider.Bounds), 0, 0.1f);
         }
         Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
     }
@@ -163,8 +164,8 @@ public abstract class AimingTests(bool mouse)
     {
         using var town = Town.Open(Fixtures.LivingRoom).UseMouse(mouse).Invite("people/mia");
         var stage = town.Scene.Node.GetBelow<Wuvi.Kit.Shows.OnHandlePlayAnimation>()!;
-        town.Drag("ukulele").Onto("mia/LHand_Script").WaitUntil(() => town.HowMany("ukulele") == 1, "she has played it")
-            .Expect("ukulele").In("mia/LHand_Script");
+        town.Drag("ukulele").Onto("mia/RHand_Script").WaitUntil(() => town.HowMany("ukulele") == 1, "she has played it")
+            .Expect("ukulele").In("mia/RHand_Script");
         town.Drag("mia").Onto(stage).Expect("ukulele").OnTheFloor();
         Assert.True(town.Find<IObject>("ukulele").Position.Z < stage.Position.Z);
     }

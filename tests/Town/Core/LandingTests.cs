@@ -240,6 +240,11 @@ public class LandingTests
     [InlineData("playground/playground", "drag taro 5550 637", "taro racket-denim")]
     [InlineData("apartment/kitchen", "drag croissant 2757 458", "croissant surprise-sweet healing-sweet")]
     [InlineData("apartment/hall", "drag k 4815 1009; drag z 4900 1040", "a b c d e f g h j k l z")]
+    // Before a toy on the floor, in the hand of a neighbour, on a ledge; and a step aside, behind a basket.
+    [InlineData("school/classroom", "drag apple 1400 1130; drag mats 1400 1160", "apple mats")]
+    [InlineData("hospital/treatment", "drag patched-teddy pill-seat; drag first-aid-kit pill-seat", "patched-teddy first-aid-kit")]
+    [InlineData("arcade/big-top", "drag poster-lion 3960 700; drag poster-seal 3960 700", "poster-lion poster-seal")]
+    [InlineData("castle/kitchen", "drag pear mouse-barrel; drag carrot mouse-barrel", "pear carrot")]
     // In a locker that only a sum opens, and in a gate that wants a ticket: shut, they still looked out.
     [InlineData("hotel/suite", "open all; drag enzo amp-locker/shelf; wait 1", "enzo")]
     [InlineData("station/station", "open all; look 3600; drag emre 3620 700; wait 50", "emre")]

@@ -9,5 +9,5 @@ public sealed class IEWallOnly : IEWall
 
     public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
 
-    protected override void Receive(IObject thing) => thing.MoveTo(thing.PositionAfterSettingBottom(Top).SetZ(FootZ));
+    protected override void Receive(IObject thing) => HangAt(thing, Top, FootZ);
 }

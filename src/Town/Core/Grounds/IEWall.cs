@@ -96,7 +96,16 @@ public class IEWall : IEntity
         float lower = Math.Max(thing.AboveFinger, thing.Top - OwnFloor.CeilingFor(thing));
         // Not below the wall's foot, where it would be behind all that stands there.
         float foot = Math.Max(thing.Bottom - Math.Max(lower, 0), Math.Min(thing.Bottom, Bottom));
-        if (foot < thing.Bottom - Collider.Slack) thing.MoveTo(thing.PositionAfterSettingBottom(foot));
+        HangAt(thing, foot, thing.Position.Z);
+    }
+
+    /// <summary>It glides to that height, and beside the pictures that it would hide. Furniture stays where it is put.</summary>
+    protected void HangAt(IObject thing, float foot, float depth)
+    {
+        var pictures = iSystem.Things.FindAll(other => other.Parent == null && other.Position.Z > FootZ - Collider.Slack);
+        var place = thing.PositionAfterSettingBottom(foot).SetZ(depth);
+        if (thing is not IOWrapper) place.X = thing.Along(this, Line.ByDepth(thing, foot, depth, pictures), place.X);
+        if (Vector3.Distance(place, thing.Position) > Collider.Slack) thing.MoveTo(place);
     }
 
     bool OfferToSurfacesBelow(IObject thing) => SurfaceBelow(thing) is var (surface, place) && LetFallOnto(surface, thing, place);

@@ -54,8 +54,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         Vector2 first = places[0], best = first;
         foreach (var place in places)
         {
-            var foot = place with { Y = FootAt(place.X, Math.Clamp(place.Y, floor.bottomLimit - BelowEdge, floor.Top)) };
-            if (places.Count > 1) foot.X = XAside(foot.X, foot.Y);
+            var foot = InSight(place with { Y = Math.Clamp(place.Y, floor.bottomLimit - BelowEdge, floor.Top) });
             var area = Sight.PlaceOf(thing, foot.X, Math.Max(foot.Y, floor.bottomLimit));
             float way = Math.Abs(foot.X - first.X) * wayCosts, costs = way + (IsSeenAt(foot.X) || !IsSeenAt(first.X) ? 0 : OutOfView)
                 + others.Sum(other => area.Shared(other.Box) / Math.Min(Area(area), Area(other.Box)) * other.Worth)
@@ -64,9 +63,17 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
             if (costs == way) break;
         }
         // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
-        return new(Math.Max(best.Y, floor.bottomLimit), DepthAt(best.Y), XAside(best.X, best.Y));
+        return new(Math.Max(best.Y, floor.bottomLimit), DepthAt(best.Y), best.X);
 
         static float Area(Bounds box) => box.Size.X * box.Size.Y;
+    }
+
+    /// <summary>Before what would hide it there, and aside from what it would hide; and also before what it would be behind there.</summary>
+    Vector2 InSight(Vector2 wished)
+    {
+        float foot = FootAt(wished.X, wished.Y), x = XAside(wished.X, foot);
+        float lower = x == wished.X ? foot : FootAt(x, foot);
+        return lower == foot ? new(x, foot) : new(XAside(wished.X, lower), lower);
     }
 
     /// <summary>The wished height, or the next lower one at which hardly anything of it is hidden.</summary>
@@ -102,6 +109,15 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // Furniture stays where it is put.
         room.IsRestoring || thing is IOWrapper ? x : RowAt(foot).Best(InRoom(x, foot));
 
+    /// <summary>In somebody's hand there it would be before her neighbour, or before what stands on the floor or in a seat.</summary>
+    public bool IsLostBehind(Node somebody, Vector2 middle)
+    {
+        var held = new Line(thing, float.NegativeInfinity, somebody.Position.Z, room.ThingsAndStrayParts.FindAll(IsBeside),
+            other => Line.IsFarther(other, somebody.Position.Z));
+        var appearance = Scenery.Around(thing).AppearanceOf(thing);
+        return Neighbour.Behind(held).Exists(other => !other.Who.Node.IsWithin(somebody) && other.IsLostTo(appearance, middle - box.Centre));
+    }
+
     float InRoom(float x, float foot) => floor.InRoom(thing, thing.PositionAfterSettingBottom(foot).SetX(x)).X;
 
     /// <summary>The floor at that height.</summary>
@@ -109,10 +125,10 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     {
         if (rows.TryGetValue(foot, out var known)) return known;
         float depth = DepthAt(foot), height = Math.Max(foot, floor.bottomLimit);
-        var line = Line.ByDepth(thing, height, depth, thing.IsCharacter ? [] : room.ThingsAndStrayParts.FindAll(IsBeside));
+        var line = Line.ByDepth(thing, height, depth, room.ThingsAndStrayParts.FindAll(IsBeside));
         var area = new Bounds(new(floor.leftLimit, height), new(floor.rightLimit, height + box.Size.Y));
         var before = Scenery.Around(thing).Before(thing, depth, area);
-        before.RemoveAll(screen => screen.Owner.IsMoving || line.Others.Contains(screen.Owner));
+        before.RemoveAll(screen => screen.Owner.IsMoving);
         return rows[foot] = new(line, before, PlacesAside, thing is IInhabitant ? EnoughOfSomebody : Enough);
 
         IEnumerable<float> PlacesAside(float x)

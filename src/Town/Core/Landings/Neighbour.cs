@@ -41,9 +41,8 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool 
         var newcomer = line.Thing;
         var friends = Scenery.Around(newcomer).Friends
             .Where(friend => Line.IsFarther(friend, line.Depth) && !line.Others.Contains(friend));
-        bool staysPut = line.StaysWhereItIsPut;
-        return [.. line.Others.Where(line.IsBehind).Select(other => new Neighbour(other, newcomer, line.Foot, staysPut))
-            .Concat(friends.Select(friend => new Neighbour(friend, newcomer, line.Foot, staysPut || !newcomer.IsCharacter)))
+        return [.. line.Others.Where(line.IsBehind).Concat(friends)
+            .Select(other => new Neighbour(other, newcomer, line.Foot, line.StaysWhereItIsPut || newcomer.IsCharacter != other.IsCharacter))
             .Where(neighbour => neighbour.Counts)];
     }
 

@@ -30,7 +30,7 @@ public sealed partial class Release
     /// </summary>
     IEnumerable<IEntity> Touched => thing.GetCastedInteractors()
         .Where(entity => !(thing.IsComingBack && entity.Node.GetAbove<IInhabitant>() != null)
-            && (entity is IEWall or IEMainGround ? entity.OwnFloor == floor : !IsBehindOthers(entity)));
+            && (entity is IEWall or IEMainGround ? entity.OwnFloor == floor : !IsBehindOthers(entity) && !HidesOthersIn(entity)));
 
     /// <summary>What its foot is on, and what it makes a third with: a patty under its bun, before the pan in which that lies.</summary>
     IEnumerable<IEntity> IngredientsUnderFoot => Ingredients.Where(met => met.MainCollider.Contains(new(Middle.X, thing.Bottom)));
@@ -124,6 +124,10 @@ public sealed partial class Release
 
     /// <summary>With the arm raised the thing would be behind something, and nobody would find it.</summary>
     bool IsLostIn(IEntity hand) => CanBeBehindOthers(hand) && WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing);
+
+    /// <summary>A hand that it merely touches does not get it if it would there be before a toy beside her.</summary>
+    bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && !hand.MainCollider.Contains(Middle) && SomebodyWith(hand) is { } somebody
+        && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
 
     bool CanBeBehindOthers(IEntity entity) =>
         thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer);

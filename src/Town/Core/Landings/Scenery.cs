@@ -64,7 +64,7 @@ public sealed class Scenery
     /// <summary>All that would be before a thing which comes down at that depth, and reaches into that area.</summary>
     /// <param name="holder">Furniture on which the thing is to stand. It takes no press meant for that, but may be drawn before it.</param>
     public List<Screen> Before(IObject thing, float depth, Bounds area, IEntity? holder = null) =>
-        Among(thing, area, screen => screen.Depth < depth, holder);
+        Among(thing, area, screen => screen.Depth < depth - Collider.Slack, holder);
 
     /// <summary>All that is before a thing where it stands. Of two that are as near, the later one is before the other.</summary>
     public List<Screen> BeforeAtRest(IObject thing, Bounds area) =>
