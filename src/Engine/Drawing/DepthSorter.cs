@@ -5,7 +5,6 @@ namespace Wuvi.Engine.Drawing;
 /// <summary>Lets the renderers of a tree draw from far to near: by z, then by order, then as they stand in the tree.</summary>
 sealed class DepthSorter
 {
-    const float Farthest = 1000, StepsPerUnit = 10000;
     const int IndexBits = 24, OrderBits = 12;
 
     readonly List<Entry> entries = [];
@@ -53,7 +52,7 @@ sealed class DepthSorter
 
     void Add(in Entry entry, float z, int order)
     {
-        ulong nearness = (ulong)Math.Round((Farthest - (double)Math.Clamp(z, -Farthest, Farthest)) * StepsPerUnit);
+        ulong nearness = (ulong)(DepthStep.Of(DepthStep.Farthest) - DepthStep.Of(z));
         ulong rank = (ulong)Math.Clamp(order + (1 << OrderBits - 1), 0, (1 << OrderBits) - 1);
         keys.Add((nearness << OrderBits | rank) << IndexBits | (uint)entries.Count);
         entries.Add(entry);

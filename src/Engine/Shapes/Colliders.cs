@@ -6,7 +6,7 @@ public readonly record struct RayHit(Collider Collider, Vector2 Point);
 public sealed class Colliders
 {
     /// <summary>Empty between queries.</summary>
-    readonly List<(float Z, Collider Collider)> byDepth = [];
+    readonly List<(int Step, Collider Collider)> byDepth = [];
 
     static readonly Comparison<Collider> NearestFirst = static (a, b) => CompareNearness(a.Node, b.Node);
 
@@ -32,9 +32,9 @@ public sealed class Colliders
     {
         hits.Clear();
         foreach (var collider in Live)
-            if (collider != shape && shape.Touches(collider)) byDepth.Add((collider.Node.Position.Z, collider));
+            if (collider != shape && shape.Touches(collider)) byDepth.Add((DepthStep.Of(collider.Node.Position.Z), collider));
         // In a crowd there are hundreds, and to find a depth takes longer than to compare two.
-        byDepth.Sort(static (a, b) => a.Z != b.Z ? a.Z.CompareTo(b.Z) : NearestFirst(a.Collider, b.Collider));
+        byDepth.Sort(static (a, b) => a.Step != b.Step ? a.Step.CompareTo(b.Step) : NearestFirst(a.Collider, b.Collider));
         foreach (var (_, collider) in byDepth) hits.Add(collider);
         byDepth.Clear();
     }
@@ -49,7 +49,7 @@ public sealed class Colliders
         return hits;
     }
 
-    /// <summary>By rising z, then by what is drawn in front.</summary>
+    /// <summary>By depth, then by what is drawn in front.</summary>
     internal static int CompareNearness(Node a, Node b) =>
-        a.Position.Z != b.Position.Z ? a.Position.Z.CompareTo(b.Position.Z) : Node.CompareInTree(b, a);
+        DepthStep.Of(a.Position.Z).CompareTo(DepthStep.Of(b.Position.Z)) is not 0 and var order ? order : Node.CompareInTree(b, a);
 }

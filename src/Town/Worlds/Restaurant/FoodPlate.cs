@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Characters.Parts;
 using Wuvi.Kit.Food;
 
@@ -31,14 +32,18 @@ public sealed class FoodPlate : IOBasket
 
     /// <summary>Whoever eats from it keeps it in a free hand.</summary>
     public override bool ActsOn(IEntity target) =>
-        target is CharacterMouth mouth && mouth.character.Hands.Any(hand => hand.Suits(this) && hand.Accepts(this));
+        target is CharacterMouth mouth && FreeHandOf(mouth.character) != null;
 
     protected override void ActOn(IEntity target)
     {
         var mouth = (CharacterMouth)target;
         Feed(mouth);
-        if (mouth.character.Hands.Any(hand => hand.OnHandleInteractee(this))) Log.Info(Parent!.Name);
+        if (FreeHandOf(mouth.character)?.OnHandleInteractee(this) == true) Log.Info(Parent!.Name);
     }
+
+    /// <summary>One in which it can be seen, and not behind the table.</summary>
+    CharacterHand? FreeHandOf(CharacterBehaviour eater) => eater.Hands.FirstOrDefault(hand =>
+        hand.Suits(this) && hand.Accepts(this) && !eater.Node.IsLostAt(hand.MiddleOf(this).AtLast, this));
 
     /// <summary>Whoever has no hand free only eats, and the plate goes on to what lies below.</summary>
     public override void OnReleased()
