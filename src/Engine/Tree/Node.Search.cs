@@ -42,6 +42,9 @@ public sealed partial class Node
     /// <summary>Whether this is <paramref name="other"/> or lies below it.</summary>
     public bool IsWithin(Node other) => this == other || (Parent?.IsWithin(other) ?? false);
 
+    /// <summary>The outermost group around it, which is drawn as a whole, or itself.</summary>
+    public Node DrawnWith => SelfAndAncestors().LastOrDefault(node => node.IsGroup) ?? this;
+
     /// <summary>Whether this is drawn over <paramref name="other"/>.</summary>
     public bool IsDrawnBefore(Node other) => CompareAsDrawn(this, other) < 0;
 

@@ -20,6 +20,8 @@ public partial class CharacterBehaviour : IConceals
         ShowPresence(atOnce && !inPalette ? 0 : presence);
     }
 
+    public override Bounds Face => Bounds.Around(Rig["nose"].Node.Position.AsVector2(), new(AroundNose * 2));
+
     public void Visible() => unseenUntil = presence == 1 ? 0 : Stage.Time + BeforeAppearing;
 
     /// <summary>Fades away altogether, and comes back by itself. It does nothing to one who wears the vanishing hat.</summary>

@@ -39,6 +39,8 @@ public abstract class PaletteObject : IObject, IInhabitant
     /// <summary>The finger that has it, or had it last, has taken it out of the drawer.</summary>
     public bool IsComingOut { get; set; }
 
+    public virtual Bounds Face => TouchCollider.Bounds;
+
     public override bool IsSavedByPalette => true;
 
     public override Vector2 OwnSize => new(iSystem.CharScale);

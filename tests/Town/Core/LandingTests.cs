@@ -158,8 +158,7 @@ public class LandingTests
     [InlineData("castle/kitchen", "use mouse; press 1642 405; move 1863 713; let go -> tomato is gone: was held over",
         "use mouse; press 1480 1023; move 702 895; let go -> flour-bag is loose: lies on")]
     // Behind whoever sits there, onto the taken seat, or behind the furniture that is moved about.
-    [InlineData("museum/art",
-        "use mouse; look 3072; press 1272 824; move 265 691; let go; wait 2 -> balthasar is refused: would stand behind")]
+    [InlineData("office/office", "drag kofi speakers-step; drag magda 1709 680 -> magda is loose: would stand behind")]
     [InlineData("bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2 -> money-bag is refused: is before")]
     [InlineData("own-room/night",
         "use mouse; look 1536; press 528 1015; move 172 575; let go; wait 2 -> rocket is refused: is let go above")]

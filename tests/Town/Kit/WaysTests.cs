@@ -377,7 +377,8 @@ public class WaysTests
             Arrive(town);
         }
         var boxes = friends.Select(who => town.Find<PaletteObject>(who).MainCollider.Bounds).ToList();
-        Assert.All(boxes, box => Assert.Single(boxes, box.Overlaps));
+        // They may touch at the elbows.
+        Assert.All(boxes, box => Assert.Single(boxes, other => box.Shared(other) > 0.5f));
         var door = town.Find<IObject>("fridge/door").MainCollider.Bounds.Centre;
         Assert.DoesNotContain(boxes, box => box.Contains(door));
     }

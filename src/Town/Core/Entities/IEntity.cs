@@ -182,6 +182,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
         {
             interactee.StepAsideOn(this);
             Receive(interactee);
+            if (interactee.Parent == this && interactee is IInhabitant && LineFor(interactee) == null) interactee.SpareThoseBehind();
         }
         return true;
     }

@@ -18,22 +18,26 @@ public sealed class Appearance
     /// <param name="size">How many times its own size it will have.</param>
     public Appearance(IObject thing, Vector2? size = null)
     {
-        var scale = Matrix3x2.CreateScale(size ?? Vector2.One);
-        var (area, here, atRest) = (thing.TouchCollider.shape.Bounds, thing.Node.World, thing.FinalForm * scale);
+        var (here, atRest) = (thing.Node.World, thing.FinalForm * Matrix3x2.CreateScale(size ?? Vector2.One));
+        Matrix3x2.Invert(here, out var inside);
+        toHere = Matrix3x2.Invert(atRest, out var back) ? back * here : here;
         // A finger on the apple gets that, and not her who holds it.
         var parts = thing.Node.GetAllBelow<IObject>().Where(part => part != thing && part is { IsLoose: true, TouchCollider.IsLive: true })
             .Select(part => part.TouchCollider).ToList();
         drawn = [.. SpriteRenderer.ShownBelow(thing.Node).Where(layer => layer.tint.A > Scenery.Faintest).Select(layer => layer.Imprint)];
         touched = [thing.TouchCollider, .. parts];
-        toHere = Matrix3x2.Invert(atRest, out var back) ? back * here : here;
         whole = touched.Select(part => part.Bounds).Concat(drawn.Select(layer => layer.Area)).Aggregate((all, part) => all.Joined(part))
-            .Transformed(Matrix3x2.Invert(here, out var inside) ? inside * atRest : atRest);
-        var own = Enumerable.Range(0, Grid * Grid)
-            .Select(i => area.Min + area.Size * new Vector2(i % Grid + 0.5f, i / Grid + 0.5f) / Grid)
-            .Where(point => Vector2.Transform(point, here) is var place
-                && thing.TouchCollider.Contains(place) && !parts.Exists(part => part.Contains(place))).ToList();
+            .Transformed(inside * atRest);
+
+        // A friend is found by her face, also under a diver's helmet.
+        var own = thing is IInhabitant friend ? PointsIn(friend.Face.Transformed(inside))
+            : PointsIn(thing.TouchCollider.shape.Bounds).FindAll(point => Vector2.Transform(point, here) is var place
+                && thing.TouchCollider.Contains(place) && !parts.Exists(part => part.Contains(place)));
         var seen = own.FindAll(point => IsDrawnAt(Vector2.Transform(point, here)));
         points = (seen.Count > 0 ? seen : own).ConvertAll(point => Vector2.Transform(point, atRest));
+
+        static List<Vector2> PointsIn(Bounds area) =>
+            [.. Enumerable.Range(0, Grid * Grid).Select(i => area.Min + area.Size * new Vector2(i % Grid + 0.5f, i / Grid + 0.5f) / Grid)];
     }
 
     /// <summary>Where it would be found if it stood there.</summary>

@@ -77,6 +77,16 @@ public static class ComingDown
             floor.BringIntoSight(thing);
     }
 
+    /// <summary>Somebody has sat down, or stands on a place for one: whom she hides there steps out from behind her.</summary>
+    public static void SpareThoseBehind(this IObject somebody) => somebody.After(Wait.Until(() => !somebody.IsMoving), () =>
+    {
+        var floor = somebody.OwnFloor;
+        var behind = somebody.GetISystem()!.Things.FindAll(other => other is { Parent: null, IsSelected: false, IsMoving: false }
+            && floor.Bears(other) && other.IsOverlapAABB(somebody));
+        foreach (var other in Scenery.Still(somebody, () => behind.FindAll(other => new Neighbour(other, somebody).IsLostBehindIt())))
+            floor.BringIntoSight(other);
+    });
+
     /// <summary>Every way down ends here: first the place is found, then the thing goes there. With none it stays where it is.</summary>
     static void ComeDownAt(this IObject thing, Func<Spot?> find)
     {

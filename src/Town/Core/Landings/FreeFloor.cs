@@ -10,7 +10,7 @@ namespace Wuvi.Core.Landings;
 public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest = float.PositiveInfinity)
 {
     /// <summary>How far aside, in its own widths, a thing may go to hide no other one.</summary>
-    const float FarthestAside = 1.5f;
+    const float FarthestAside = 2.5f;
 
     /// <summary>How much more of others somebody may hide to be put down a unit nearer to where the finger has let go.</summary>
     const float WorthOfWay = 0.15f, WorthOfOwnWay = 0.05f;
@@ -27,8 +27,8 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     /// <summary>How far before what would hide it a thing lands.</summary>
     const float StepIntoSight = 0.25f;
 
-    /// <summary>With so much in sight a thing is found on the floor. Of somebody behind a table the head will do.</summary>
-    const float Enough = 0.44f, EnoughOfSomebody = 0.33f;
+    /// <summary>With so much in sight a thing is found on the floor.</summary>
+    const float Enough = 0.44f;
 
     /// <summary>At the picture's edge a thing may be nearer, as if it stood so far below that, to be before whoever is there.</summary>
     const float BelowEdge = 0.2f;
@@ -129,7 +129,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         var area = new Bounds(new(floor.leftLimit, height), new(floor.rightLimit, height + box.Size.Y));
         var before = Scenery.Around(thing).Before(thing, depth, area);
         before.RemoveAll(screen => screen.Owner.IsMoving);
-        return rows[foot] = new(line, before, PlacesAside, thing is IInhabitant ? EnoughOfSomebody : Enough);
+        return rows[foot] = new(line, before, PlacesAside, Enough);
 
         IEnumerable<float> PlacesAside(float x)
         {

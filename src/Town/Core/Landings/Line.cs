@@ -32,5 +32,5 @@ public sealed record Line(IObject Thing, float Foot, float Depth, List<IObject> 
         new(thing, foot, depth, others, other => IsFarther(other, depth));
 
     /// <summary>Who comes last stands before all that are as near.</summary>
-    public static bool IsFarther(IObject other, float depth) => DepthStep.Of(other.Position.Z) >= DepthStep.Of(depth);
+    public static bool IsFarther(IObject other, float depth) => DepthStep.Of(other.Node.DrawnWith.Position.Z) >= DepthStep.Of(depth);
 }

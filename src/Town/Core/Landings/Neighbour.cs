@@ -3,10 +3,13 @@ namespace Wuvi.Core.Landings;
 /// <summary>Somebody or something in a row, before which a newcomer is about to stand.</summary>
 /// <param name="foot">What of it is below that height is behind the board's own front.</param>
 /// <param name="mayBeHalfBehind">It is no matter that only a part of it is still seen: before people things may stand.</param>
-public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool mayBeHalfBehind = false)
+public sealed class Neighbour(IObject other, IObject newcomer, float foot = float.NegativeInfinity, bool mayBeHalfBehind = false)
 {
     /// <summary>So much of its whole picture, or of a friend's face, stays in sight, whoever else stands before it.</summary>
     const float Enough = 0.6f;
+
+    /// <summary>Whoever has room steps aside from a friend until so much of that face is seen.</summary>
+    const float NearlyAllOfFace = 0.85f;
 
     /// <summary>With less of what was seen of it before, it is lost to a child.</summary>
     const float LeastLeft = 0.25f;
@@ -22,10 +25,10 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool 
     public IObject Who => other;
 
     /// <summary>Where it is found while the newcomer is away. That is asked only for those who are about to be covered.</summary>
-    List<Vector2> Points => field ??= Scenery.Around(newcomer).PointsWithout(other, newcomer).FindAll(IsWorthSeeing);
+    List<Vector2> Points => field ??= Scenery.Around(newcomer).PointsWithout(other, newcomer);
 
     /// <summary>How many points there would be if nobody stood before it.</summary>
-    int Whole => field > 0 ? field : field = Math.Max(1, other.PointsAtRest().Count(IsWorthSeeing));
+    int Whole => field > 0 ? field : field = Math.Max(1, other.PointsAtRest().Count);
 
     bool AreFriends => newcomer is IInhabitant && other is IInhabitant;
 
@@ -53,7 +56,7 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool 
     public float Harm(Appearance appearance, Vector2 place)
     {
         var (left, share) = LeftBehind(appearance, place);
-        return left < LeastLeft ? 2 : left > 1 - HardlyAny || mayBeHalfBehind || share >= Enough ? 0 : 1 - share;
+        return left < LeastLeft ? 2 : left > 1 - HardlyAny || mayBeHalfBehind || share >= (AreFriends ? NearlyAllOfFace : Enough) ? 0 : 1 - share;
     }
 
     /// <summary>Hardly anything would be left of it, or too little of a friend's face.</summary>
@@ -63,6 +66,10 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool 
         return left < LeastLeft || (AreFriends && left <= 1 - HardlyAny && share < Enough);
     }
 
+    /// <summary>The same, where the newcomer is already.</summary>
+    public bool IsLostBehindIt() => newcomer.Node.IsDrawnBefore(other.Node)
+        && IsLostTo(Scenery.Around(newcomer).AppearanceOf(newcomer), newcomer.Position.AsVector2());
+
     /// <summary>What stays in sight of all that was seen of it, and of the whole.</summary>
     (float OfSeen, float OfWhole) LeftBehind(Appearance appearance, Vector2 place)
     {
@@ -70,9 +77,6 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot, bool 
         float left = Points.Count(point => !appearance.Covers(point, place));
         return (left / Points.Count, left / Whole);
     }
-
-    /// <summary>Of whoever stands or sits the face counts.</summary>
-    bool IsWorthSeeing(Vector2 point) => other is not IInhabitant || box.Size.X > box.Size.Y || point.Y > box.Centre.Y;
 
     static Bounds Above(Bounds box, float foot) => box with { Min = new(box.Left, Math.Max(box.Bottom, foot)) };
 }

@@ -60,7 +60,8 @@ public sealed partial class Release
         : entity is IOWrapper resting ? new(rule, Fate.TurnedAway, resting, () => resting.LetFallBefore(thing)) : null;
 
     /// <summary>A second friend who is let go on a taken place stands before the first, and not behind.</summary>
-    Landing? StandBefore(string rule, IEntity first) => new(rule, Fate.TurnedAway, first, () => first.LetFallBefore(thing));
+    Landing? StandBefore(string rule, IEntity first) => new(rule, Fate.TurnedAway, first,
+        () => floor.LetFall(thing, Math.Min(first.Bottom, floor.Top) - ComingDown.BeforeMachine));
 
     Landing? FallFrom(string rule, IEntity entity) => entity is IEWall wall && !floor.IsBesideScene(thing) && Touch(rule, wall) != null
         && wall.SurfaceBelow(thing) is var (surface, place)

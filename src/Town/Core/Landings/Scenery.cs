@@ -16,13 +16,13 @@ public sealed class Scenery
         var objects = room.Objects.FindAll(IsThere);
         Friends = objects.FindAll(thing => thing is IInhabitant);
         var touched = objects.Where(TakesPress)
-            .Select(thing => new Screen(thing, thing.Node, DepthStep.Of(thing.Position.Z), thing.TouchCollider.Bounds, null));
+            .Select(thing => new Screen(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null));
         var drawn = from layer in SpriteRenderer.DrawnBelow(room.Node)
                     where layer.tint.A > Faintest && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER
                     let owner = layer.Node.GetAbove<IObject>()
                     where owner != null && IsThere(owner)
                     let imprint = layer.Imprint
-                    select new Screen(owner, layer.Node, DepthStep.Of(layer.Node.Position.Z), imprint.Area, imprint);
+                    select new Screen(owner, layer.Node, layer.Node.DrawnWith, imprint.Area, imprint);
         screens = [.. touched, .. drawn];
 
         // What a finger holds is on its way, and the drawer belongs to the view and goes on with it.
@@ -64,12 +64,11 @@ public sealed class Scenery
     /// <summary>All that would be before a thing which comes down at that depth, and reaches into that area.</summary>
     /// <param name="holder">Furniture on which the thing is to stand. It takes no press meant for that, but may be drawn before it.</param>
     public List<Screen> Before(IObject thing, float depth, Bounds area, IEntity? holder = null) =>
-        Among(thing, area, screen => screen.Step < DepthStep.Of(depth), holder);
+        Among(thing, area, screen => screen.StepBeside(holder) < DepthStep.Of(depth), holder);
 
-    /// <summary>All that is before a thing where it stands. Of two that are as near, the later one is before the other.</summary>
+    /// <summary>All that is before a thing where it stands.</summary>
     public List<Screen> BeforeAtRest(IObject thing, Bounds area) =>
-        Among(thing, area, screen => screen.Step < DepthStep.Of(thing.Position.Z)
-            || (screen.Step == DepthStep.Of(thing.Position.Z) && screen.Owner.Node.IsDrawnBefore(thing.Node)));
+        Among(thing, area, screen => screen.Node.IsDrawnBefore(thing.Node));
 
     List<Screen> Among(IObject thing, Bounds area, Func<Screen, bool> isNearer, IEntity? holder = null) =>
         screens.FindAll(screen => screen.Area.Overlaps(area) && isNearer(screen)
@@ -88,10 +87,15 @@ public sealed class Scenery
         && other is not (IOTapTarget or IOSimpleTap { IsStatic: true } or IOContainer { IsStatic: true });
 
     /// <summary>Something before others: to the eye where it is drawn, to a finger where it can be touched.</summary>
-    /// <param name="Step">How far away it is.</param>
+    /// <param name="Whole">What it is drawn with.</param>
     /// <param name="Ink">Left out where it is touched.</param>
-    public sealed record Screen(IObject Owner, Node Node, int Step, Bounds Area, Imprint? Ink)
+    public sealed record Screen(IObject Owner, Node Node, Node Whole, Bounds Area, Imprint? Ink)
     {
+        readonly int step = DepthStep.Of(Whole.Position.Z);
+
+        /// <summary>How far away it is from what is on that holder, or on the floor.</summary>
+        public int StepBeside(IEntity? holder) => holder?.Node.IsWithin(Whole) == true ? DepthStep.Of(Node.Position.Z) : step;
+
         public bool IsAt(Vector2 point) => Area.Contains(point) && (Ink?.HasInkAt(point) ?? Owner.TouchCollider.Contains(point));
     }
 }

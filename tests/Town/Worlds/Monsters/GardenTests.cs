@@ -11,7 +11,7 @@ public class GardenTests
     public void Lather_comes_where_the_soap_was_rubbed_and_only_there_and_goes_along()
     {
         using var town = Open();
-        town.Drag("zwick").ToAFreeSpot();
+        town.Drag("zwick").To(1540, 1080);
         var zwick = town.Find<CharacterBehaviour>("zwick");
         var head = zwick.MainCollider.Bounds;
         var soap = town.Drag("snail-soap").Over(1100, 900);
