@@ -25,14 +25,13 @@ public sealed class IOGap : IObject
     }
 
     /// <summary>
-    /// Where a thing stands that comes out at the nearest safe point, beside others and at the floor's depth: nothing releases it again.
+    /// Where a thing stands that comes out at the nearest safe point, or beside that if others are there: nothing releases it again.
     /// </summary>
     public Vector3 MoveToNearestSafePoint(IObject thing)
     {
         // Without depth: seen from where carried things travel, a hair of it would outweigh any way along the floor.
         var from = thing.PositionAfterSettingBottom(thing.Position.Y).AsVector2();
         var point = SafePoints.Select(node => node.Position.AsVector2()).MinBy(place => Vector2.DistanceSquared(place, from));
-        float x = Scenery.Still(thing, () => new FreeFloor(thing, OwnFloor).XAside(point.X, point.Y));
-        return new(x, thing.PositionAfterSettingBottom(point.Y).Y, OwnFloor.GetZOrder(point.Y));
+        return OwnFloor.PlaceOn(thing, point);
     }
 }

@@ -67,10 +67,10 @@ public class IEWall : IEntity
         return true;
     }
 
-    /// <summary>Behind something that does not hang there itself, as all pictures of an own room do.</summary>
+    /// <summary>Behind something that does not hang there itself, such as a cupboard.</summary>
     bool IsHidden(IObject thing) => thing.IsCarried
         && thing.HiderAt(thing.Position.X, thing.Bottom - thing.AboveFinger, Node.Position.Z) is { } hider
-        && hider.PieceOf() is not IOWrapper { isWallMount: true };
+        && hider.PieceOf() is not { isWallMount: true };
 
     void BounceAtFoot(IBounces bouncer, IObject ball)
     {

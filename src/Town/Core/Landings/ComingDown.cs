@@ -29,6 +29,13 @@ public static class ComingDown
     public static void LetFall(this IEMainGround floor, IObject thing, float foot, float? x = null) =>
         floor.LetFall(thing, new Vector2(x ?? thing.Position.X, foot));
 
+    /// <summary>Where it would come down there, for who takes it to the floor in a way of its own, such as by parachute.</summary>
+    public static Vector3 PlaceOn(this IEMainGround floor, IObject thing, Vector2 wished)
+    {
+        var place = Scenery.Still(thing, () => new FreeFloor(thing, floor).Best([wished]));
+        return thing.PositionAfterSettingBottom(place.Foot).SetX(place.X).SetZ(place.Depth);
+    }
+
     /// <summary>A machine gives a thing: it comes down on a free place before that.</summary>
     /// <param name="foot">The height of the first row; left out, well before the machine's foot.</param>
     public static void LetFallBefore(this IEntity machine, IObject thing, float? foot = null)

@@ -235,9 +235,7 @@ public class IOEatableAdvanced : IOEatable
         var atHome = Bounds.Around(box.Centre + (StartPosition - Position).AsVector2(), box.Size);
         if (!fire.MainCollider.Bounds.Overlaps(atHome)) return;
         var ground = fire.OwnFloor;
-        float wished = Math.Min(fire.Bottom, ground.Top) - ComingDown.BeforeFurniture;
-        float foot = Math.Max(new FreeFloor(this, ground).FootAt(Position.X, wished), ground.bottomLimit);
-        StartPosition = PositionAfterSettingBottom(foot).SetZ(ground.GetZOrder(foot));
+        StartPosition = ground.PlaceOn(this, new(Position.X, Math.Min(fire.Bottom, ground.Top) - ComingDown.BeforeFurniture));
     }
 
     void SetHidden(bool hidden)

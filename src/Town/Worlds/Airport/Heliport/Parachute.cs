@@ -11,9 +11,7 @@ public sealed class Parachute : Component, IUpdates
     public static void LetDown(Template parachute, IObject someone, Vector2 foot)
     {
         var room = someone.GetISystem()!;
-        var ground = room.FloorAt(foot.Y);
-        foot.Y = new FreeFloor(someone, ground).FootAt(foot.X, foot.Y);
-        var place = someone.PositionAfterSettingBottom(foot.Y).SetX(foot.X).SetZ(ground.GetZOrder(foot.Y));
+        var place = room.FloorAt(foot.Y).PlaceOn(someone, foot);
         someone.Node.Position = place.SetY(room.scrollingListner.Top);
         someone.MoveTo(place, new LerpFunction(Easing.EaseOutQuad, Stage.TickSeconds / SecondsInTheAir) { OnFinish = Land });
         parachute.Instantiate(someone.Node, someone.Node.Position + new Vector3(0, Shoulders, 0.02f)).Get<Parachute>()!.rider = someone;
