@@ -244,6 +244,11 @@ public class LandingTests
     [InlineData("hospital/treatment", "drag patched-teddy pill-seat; drag first-aid-kit pill-seat", "patched-teddy first-aid-kit")]
     [InlineData("arcade/big-top", "drag poster-lion 3960 700; drag poster-seal 3960 700", "poster-lion poster-seal")]
     [InlineData("castle/kitchen", "drag pear mouse-barrel; drag carrot mouse-barrel", "pear carrot")]
+    // Before a diver's helmet, on a step for one speaker, on a rack of spears, and just as near as a ball.
+    [InlineData("underwater/reef", "drag tauno 163 1125; drag perlina 60 861", "tauno perlina")]
+    [InlineData("office/office", "drag kofi 1738 500; drag jojo 1777 965", "kofi jojo")]
+    [InlineData("stone-age/cave", "drag feather-spear 2652 799; drag berry-skewer 2652 799", "feather-spear berry-skewer")]
+    [InlineData("gym/gym", "open all; drag mouse-cup 2738 1108", "mouse-cup gym-ball")]
     // In a locker that only a sum opens, and in a gate that wants a ticket: shut, they still looked out.
     [InlineData("hotel/suite", "open all; drag enzo amp-locker/shelf; wait 1", "enzo")]
     [InlineData("station/station", "open all; look 3600; drag emre 3620 700; wait 50", "emre")]

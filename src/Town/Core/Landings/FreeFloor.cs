@@ -9,8 +9,8 @@ namespace Wuvi.Core.Landings;
 /// <param name="nearest">It is no farther away than that, for it comes down before some furniture.</param>
 public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest = float.PositiveInfinity)
 {
-    /// <summary>How far aside, in its own widths, a thing may go to hide no other one.</summary>
-    const float FarthestAside = 2.5f;
+    /// <summary>How far aside, in its own widths, a thing or a friend may go to hide nobody.</summary>
+    const float FarthestAside = 1.5f, FarthestOfFriend = 2.5f;
 
     /// <summary>How much more of others somebody may hide to be put down a unit nearer to where the finger has let go.</summary>
     const float WorthOfWay = 0.15f, WorthOfOwnWay = 0.05f;
@@ -68,7 +68,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         static float Area(Bounds box) => box.Size.X * box.Size.Y;
     }
 
-    /// <summary>Before what would hide it there, and aside from what it would hide; and also before what it would be behind there.</summary>
+    /// <summary>Before what would hide it there, and aside from what it would hide. Aside it must be in sight, too.</summary>
     Vector2 InSight(Vector2 wished)
     {
         float foot = FootAt(wished.X, wished.Y), x = XAside(wished.X, foot);
@@ -114,8 +114,8 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     {
         var held = new Line(thing, float.NegativeInfinity, somebody.Position.Z, room.ThingsAndStrayParts.FindAll(IsBeside),
             other => Line.IsFarther(other, somebody.Position.Z));
-        var appearance = Scenery.Around(thing).AppearanceOf(thing);
-        return Neighbour.Behind(held).Exists(other => !other.Who.Node.IsWithin(somebody) && other.IsLostTo(appearance, middle - box.Centre));
+        var (appearance, place) = (Scenery.Around(thing).AppearanceOf(thing), middle - box.Centre);
+        return Neighbour.Behind(held).Exists(other => !other.Who.Node.IsWithin(somebody) && other.IsLostTo(appearance, place));
     }
 
     float InRoom(float x, float foot) => floor.InRoom(thing, thing.PositionAfterSettingBottom(foot).SetX(x)).X;
@@ -136,7 +136,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
             // It does not go out of sight, nor onto a strip from which it would be sent away.
             var (left, right) = IsSeenAt(x) ? InView : Everywhere;
             var barriers = room.Node.GetAllBelow<IEntity>().FindAll(entity => entity is IEBoundaries or IOGap);
-            return Row.Aside(x, Math.Max(box.Size.X, 1) * FarthestAside)
+            return Row.Aside(x, Math.Max(box.Size.X, 1) * (thing is IInhabitant ? FarthestOfFriend : FarthestAside))
                 .Where(place => place > left && place < right && !barriers.Exists(barrier => IsOn(barrier, place)));
         }
 

@@ -27,8 +27,8 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     /// <summary>Where it is found while the newcomer is away. That is asked only for those who are about to be covered.</summary>
     List<Vector2> Points => field ??= Scenery.Around(newcomer).PointsWithout(other, newcomer);
 
-    /// <summary>How many points there would be if nobody stood before it.</summary>
-    int Whole => field > 0 ? field : field = Math.Max(1, other.PointsAtRest().Count);
+    /// <summary>Where it would be found if nobody stood before it.</summary>
+    List<Vector2> Whole => field ??= other.PointsAtRest();
 
     bool AreFriends => newcomer is IInhabitant && other is IInhabitant;
 
@@ -56,7 +56,8 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     public float Harm(Appearance appearance, Vector2 place)
     {
         var (left, share) = LeftBehind(appearance, place);
-        return left < LeastLeft ? 2 : left > 1 - HardlyAny || mayBeHalfBehind || share >= (AreFriends ? NearlyAllOfFace : Enough) ? 0 : 1 - share;
+        bool isWellSeen = left > 1 - HardlyAny || share >= (AreFriends ? NearlyAllOfFace : Enough);
+        return left < LeastLeft ? 2 : mayBeHalfBehind || isWellSeen ? 0 : 1 - share;
     }
 
     /// <summary>Hardly anything would be left of it, or too little of a friend's face.</summary>
@@ -73,9 +74,10 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     /// <summary>What stays in sight of all that was seen of it, and of the whole.</summary>
     (float OfSeen, float OfWhole) LeftBehind(Appearance appearance, Vector2 place)
     {
-        if (!appearance.WholeAt(place).Overlaps(box) || Points.Count == 0) return (1, 1);
+        bool isCovered = appearance.WholeAt(place).Overlaps(box) && Whole.Exists(point => appearance.Covers(point, place));
+        if (!isCovered || Points.Count == 0) return (1, 1);
         float left = Points.Count(point => !appearance.Covers(point, place));
-        return (left / Points.Count, left / Whole);
+        return (left / Points.Count, left / Whole.Count);
     }
 
     static Bounds Above(Bounds box, float foot) => box with { Min = new(box.Left, Math.Max(box.Bottom, foot)) };

@@ -38,9 +38,20 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEn
         behind.Exists(other => counts(other.Who) && other.IsLostTo(appearance, line.PlaceAt(x)));
 
     /// <summary>That place if it is free, or else the best one: the nearest, unless another is seen better or hides fewer.</summary>
-    public float Best(float x, Func<IObject, bool>? counts = null) => IsFree(x, counts) ? x
-        : others(x).Prepend(x).Distinct().MaxBy(place =>
-            WorthOfItself * ShareInSight(place, counts) - Hidden(place) - Math.Abs(place - x) * WorthOfWay);
+    public float Best(float x, Func<IObject, bool>? counts = null)
+    {
+        if (IsFree(x, counts)) return x;
+        float best = x, most = float.NegativeInfinity;
+        foreach (float place in others(x).Prepend(x).Distinct())
+        {
+            float way = Math.Abs(place - x) * WorthOfWay;
+            // Nothing can be better there, and to look costs time.
+            if (WorthOfItself * Sight.Enough - way <= most) continue;
+            float worth = WorthOfItself * ShareInSight(place, counts) - way;
+            if (worth > most && worth - Hidden(place) is var left && left > most) (best, most) = (place, left);
+        }
+        return best;
+    }
 
     /// <summary>Places to the left and right of that one, the nearest first.</summary>
     public static IEnumerable<float> Aside(float x, float farthest)

@@ -67,8 +67,14 @@ public sealed class Scenery
         Among(thing, area, screen => screen.StepBeside(holder) < DepthStep.Of(depth), holder);
 
     /// <summary>All that is before a thing where it stands.</summary>
-    public List<Screen> BeforeAtRest(IObject thing, Bounds area) =>
-        Among(thing, area, screen => screen.Node.IsDrawnBefore(thing.Node));
+    public List<Screen> BeforeAtRest(IObject thing, Bounds area)
+    {
+        var whole = thing.Node.DrawnWith;
+        int step = DepthStep.Of(whole.Position.Z);
+        // To compare all that is drawn together takes longer, and is seldom needed.
+        return Among(thing, area,
+            screen => screen.Whole == whole || screen.Step == step ? screen.Node.IsDrawnBefore(thing.Node) : screen.Step < step);
+    }
 
     List<Screen> Among(IObject thing, Bounds area, Func<Screen, bool> isNearer, IEntity? holder = null) =>
         screens.FindAll(screen => screen.Area.Overlaps(area) && isNearer(screen)
@@ -91,10 +97,11 @@ public sealed class Scenery
     /// <param name="Ink">Left out where it is touched.</param>
     public sealed record Screen(IObject Owner, Node Node, Node Whole, Bounds Area, Imprint? Ink)
     {
-        readonly int step = DepthStep.Of(Whole.Position.Z);
+        /// <summary>How far away it is.</summary>
+        public int Step { get; } = DepthStep.Of(Whole.Position.Z);
 
-        /// <summary>How far away it is from what is on that holder, or on the floor.</summary>
-        public int StepBeside(IEntity? holder) => holder?.Node.IsWithin(Whole) == true ? DepthStep.Of(Node.Position.Z) : step;
+        /// <summary>The same beside what is on that holder, which may be drawn with it.</summary>
+        public int StepBeside(IEntity? holder) => holder?.Node.IsWithin(Whole) == true ? DepthStep.Of(Node.Position.Z) : Step;
 
         public bool IsAt(Vector2 point) => Area.Contains(point) && (Ink?.HasInkAt(point) ?? Owner.TouchCollider.Contains(point));
     }
