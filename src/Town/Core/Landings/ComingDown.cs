@@ -68,12 +68,14 @@ public static class ComingDown
     public static void BringIntoSight(this IEMainGround floor, IObject thing) => thing.ComeDownAt(() =>
     {
         var free = new FreeFloor(thing, floor);
-        float x = thing.Position.X, foot = Math.Clamp(thing.Bottom, floor.bottomLimit, floor.Top), inSight = free.FootAt(x, foot);
+        // A jug that was tilted is still to stand up.
+        float x = thing.Position.X, own = thing.Position.Y + thing.FinalBox.Bottom;
+        float foot = Math.Clamp(own, floor.bottomLimit, floor.Top), inSight = free.FootAt(x, foot);
         bool isHidden = IsCutInHalf(floor, thing) || thing.HiderAt(x, foot, thing.Position.Z) != null;
         // Somebody is seen well enough behind a table. Nobody aims at the narrow strip behind a cupboard.
         if (isHidden || (!thing.IsCharacter && foot - inSight <= LongestStep)) foot = inSight;
         float aside = free.XAside(x, foot);
-        return foot < thing.Bottom || aside != x ? new(foot, floor.GetZOrder(foot), aside) : null;
+        return foot < own || aside != x ? new(foot, floor.GetZOrder(foot), aside) : null;
     });
 
     /// <summary>For a vehicle back in its place, or furniture that is put down: nothing on the floor may vanish behind it.</summary>
