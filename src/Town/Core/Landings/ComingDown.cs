@@ -73,7 +73,7 @@ public static class ComingDown
         float foot = Math.Clamp(own, floor.bottomLimit, floor.Top), inSight = free.FootAt(x, foot);
         bool isHidden = IsCutInHalf(floor, thing) || thing.HiderAt(x, foot, thing.Position.Z) != null;
         // Somebody is seen well enough behind a table. Nobody aims at the narrow strip behind a cupboard.
-        if (isHidden || (!thing.IsCharacter && foot - inSight <= LongestStep)) foot = inSight;
+        if (isHidden || (thing is not IInhabitant && foot - inSight <= LongestStep)) foot = inSight;
         float aside = free.XAside(x, foot);
         return foot < own || aside != x ? new(foot, floor.GetZOrder(foot), aside) : null;
     });

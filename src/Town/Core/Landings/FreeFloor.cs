@@ -10,7 +10,7 @@ namespace Wuvi.Core.Landings;
 public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest = float.PositiveInfinity)
 {
     /// <summary>How far aside, in its own widths, a thing or a friend may go to hide nobody.</summary>
-    const float FarthestAside = 1.5f, FarthestOfFriend = 2.5f;
+    const float FarthestAside = 1.5f, FarthestOfFriend = 5;
 
     /// <summary>How much more of others somebody may hide to be put down a unit nearer to where the finger has let go.</summary>
     const float WorthOfWay = 0.15f, WorthOfOwnWay = 0.05f;
@@ -49,8 +49,8 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // Without a choice nobody need be asked, and in a crowd that would take long.
         var others = places.Count == 1 ? [] : room.ThingsAndStrayParts.FindAll(other => other != thing)
             .ConvertAll(other => (Box: Neighbour.AtRest(other), Worth: other is IInhabitant ? worthOfFriend : 1));
-        // Whom the child lets go stays near the first of them, and so do others who step down; what a machine gives lies free.
-        float wayCosts = thing is not IInhabitant ? 0 : thing.IsCarried ? WorthOfWay : WorthOfOwnWay, least = float.PositiveInfinity;
+        // What the child lets go stays near the first of them, and so does who steps down; what a machine gives lies free.
+        float wayCosts = thing.IsCarried ? WorthOfWay : thing is IInhabitant ? WorthOfOwnWay : 0, least = float.PositiveInfinity;
         Vector2 first = places[0], best = first;
         foreach (var place in places)
         {
@@ -166,6 +166,6 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     bool IsSeenAt(float x) => x >= InView.Left && x <= InView.Right;
 
     /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it.</summary>
-    bool IsBeside(IObject other) => !other.IsCharacter && (other.Parent is null or IOChair || other is IInhabitant
+    bool IsBeside(IObject other) => other is not IInhabitant && (other.Parent is null or IOChair
         || (other.Parent is not (IEGroundSurface or IOContainer) && other.Bottom < floor.Top));
 }

@@ -2,7 +2,7 @@ namespace Wuvi.Core.Landings;
 
 /// <summary>Somebody or something in a row, before which a newcomer is about to stand.</summary>
 /// <param name="foot">What of it is below that height is behind the board's own front.</param>
-/// <param name="mayBeHalfBehind">It is no matter that only a part of it is still seen: before people things may stand.</param>
+/// <param name="mayBeHalfBehind">It is no matter that only a part of it is still seen.</param>
 public sealed class Neighbour(IObject other, IObject newcomer, float foot = float.NegativeInfinity, bool mayBeHalfBehind = false)
 {
     /// <summary>So much of its whole picture, or of a friend's face, stays in sight, whoever else stands before it.</summary>
@@ -30,7 +30,13 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     /// <summary>Where it would be found if nobody stood before it.</summary>
     List<Vector2> Whole => field ??= other.PointsAtRest();
 
-    bool AreFriends => newcomer is IInhabitant && other is IInhabitant;
+    /// <summary>A chair counts as whoever sits on it.</summary>
+    readonly bool isFriend = other is IInhabitant, isBehindFriend = newcomer.Node.GetBelow<IInhabitant>() != null;
+
+    bool AreFriends => isFriend && isBehindFriend;
+
+    /// <summary>Friends may stand before a part of a toy, and toys before a part of a friend.</summary>
+    bool MayBeHalfBehind => mayBeHalfBehind || isFriend != isBehindFriend;
 
     bool Counts => other != newcomer && other.GetISystem() != null && other is { IsSelected: false, TouchCollider.IsLive: true }
         && !other.Node.IsWithin(newcomer.Node) && !newcomer.Node.IsWithin(other.Node) && box.Size.Y > other.Height * LeastSeen;
@@ -45,7 +51,7 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
         var friends = Scenery.Around(newcomer).Friends
             .Where(friend => Line.IsFarther(friend, line.Depth) && !line.Others.Contains(friend));
         return [.. line.Others.Where(line.IsBehind).Concat(friends)
-            .Select(other => new Neighbour(other, newcomer, line.Foot, line.StaysWhereItIsPut || newcomer.IsCharacter != other.IsCharacter))
+            .Select(other => new Neighbour(other, newcomer, line.Foot, line.StaysWhereItIsPut))
             .Where(neighbour => neighbour.Counts)];
     }
 
@@ -57,7 +63,7 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     {
         var (left, share) = LeftBehind(appearance, place);
         bool isWellSeen = left > 1 - HardlyAny || share >= (AreFriends ? NearlyAllOfFace : Enough);
-        return left < LeastLeft ? 2 : mayBeHalfBehind || isWellSeen ? 0 : 1 - share;
+        return left < LeastLeft ? 2 : MayBeHalfBehind || isWellSeen ? 0 : 1 - share;
     }
 
     /// <summary>Hardly anything would be left of it, or too little of a friend's face.</summary>

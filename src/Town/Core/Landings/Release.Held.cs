@@ -125,12 +125,13 @@ public sealed partial class Release
     /// <summary>With the arm raised the thing would be behind something, and nobody would find it.</summary>
     bool IsLostIn(IEntity hand) => CanBeBehindOthers(hand) && WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing);
 
-    /// <summary>A hand that it merely touches does not get it if it would there be before a toy beside her.</summary>
+    /// <summary>A hand that it merely touches does not get it if it would there be before a toy or somebody beside her.</summary>
     bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && !hand.MainCollider.Contains(Middle) && SomebodyWith(hand) is { } somebody
         && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
 
-    bool CanBeBehindOthers(IEntity entity) =>
-        thing.IsCarried && !isSomebody && entity is not (IInhabitant or IEGroundSurface or IOContainer);
+    /// <summary>Seats and beds have people whatever stands before them; only a hand must show whom it holds.</summary>
+    bool CanBeBehindOthers(IEntity entity) => thing.IsCarried && entity is not (IInhabitant or IEGroundSurface or IOContainer)
+        && (!isSomebody || SomebodyWith(entity) != null);
 
     static Node WholeOf(IEntity entity) => SomebodyWith(entity) ?? entity.Node;
 }

@@ -23,7 +23,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         .. OfAPart,
         new("was only touched on", () => [thing.IsOnlyTouched && thing.StaysOnFloor ? floor : null], StayThere),
         new("was only touched in", () => [thing.LeftOnlyByTouch], GoBack),
-        new("is meant for", () => thing.MeantFor, Give),
+        new("is meant for", () => thing.MeantFor.Where(entity => !isSomebody || !IsLostIn(entity)), Give),
         new("is set onto", () => IngredientsUnderFoot, Combine),
         new("is let go on", () => (isSomebody ? UnderFeet : UnderMiddle).Where(IsInSight), StepOnto, TurnAwayFromHer),
         // Again what it has hovered over, though it is hidden: nothing in sight has taken the thing.

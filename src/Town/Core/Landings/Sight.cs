@@ -5,9 +5,6 @@ public static class Sight
 {
     static readonly Vector2[] Around = [default, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
-    /// <summary>Points across a thing, from its middle, as parts of its size.</summary>
-    static readonly float[] Across = [-0.3f, 0, 0.3f];
-
     /// <summary>With so much of a thing in sight a finger finds it.</summary>
     public const float Enough = 0.55f;
 
@@ -75,25 +72,21 @@ public static class Sight
     /// <summary>Whether a thing that somebody holds there would hardly be seen, or no finger could take it from her.</summary>
     public static bool IsLostAt(this Node somebody, Vector2 middle, IObject thing)
     {
-        float height = thing.SeenHeight(), air = thing.FinalBox.Size.Y - height;
-        // Whoever stands beside her has the press that is meant for what she holds.
-        var beside = thing.GetISystem()!.Objects.FindAll(other => other is { IsLoose: true, IsSelected: false, TouchCollider.IsLive: true }
-            && other.Position.Z < somebody.Position.Z && !other.Node.IsWithin(somebody) && !somebody.IsWithin(other.Node));
-        return IsCovered(middle) && (IsTaken(middle) || Across.All(aside => IsCovered(PointAt(aside, 0))))
-            && Across.Sum(aside => Across.Count(up => !IsTaken(PointAt(aside, up)) && !IsCovered(PointAt(aside, up)))) < 2;
-
-        bool IsCovered(Vector2 point) => somebody.IsCoveredAt(point, thing);
-
-        bool IsTaken(Vector2 point) => beside.Exists(other => other.TouchCollider.Contains(point));
-
-        // Of a plate only the lower part of its box is seen.
-        Vector2 PointAt(float aside, float up) => middle + new Vector2(thing.FinalBox.Size.X * aside, height * up - air / 2);
+        var points = Scenery.Around(thing).AppearanceOf(thing).PointsAt(middle - thing.FinalBox.Centre);
+        var furniture = FurnitureOf(somebody);
+        // The hull that she sits behind does not count, nor does she herself.
+        var before = Scenery.Around(thing).Before(thing, somebody.DrawnWith.Position.Z, Bounds.Of([.. points])).FindAll(screen =>
+            !screen.Node.IsWithin(somebody) && !somebody.IsWithin(screen.Owner.Node)
+            && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)));
+        return ShareInSight(before, points) < (thing is IInhabitant ? Enough : HardlyAny);
     }
+
+    static Node FurnitureOf(Node node) => node.SelfAndAncestors().LastOrDefault(part => part.Get<IObject>() != null) ?? node;
 
     /// <summary>Whether something stands before it there, other than that thing. The hull that she sits behind does not count.</summary>
     public static bool IsCoveredAt(this Node node, Vector2 point, IObject thing)
     {
-        var furniture = node.SelfAndAncestors().LastOrDefault(part => part.Get<IObject>() != null) ?? node;
+        var furniture = FurnitureOf(node);
         return Scenery.Around(thing).DrawnAt(point).Any(layer => layer.Owner is var owner
             && !layer.Node.IsWithin(node) && !owner.Node.IsWithin(thing.Node) && !node.IsWithin(owner.Node)
             && (owner.IsLoose || !owner.Node.IsWithin(furniture)) && layer.Node.IsDrawnBefore(node));

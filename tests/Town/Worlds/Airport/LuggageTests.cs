@@ -57,7 +57,7 @@ public class LuggageTests
     [Fact]
     public void The_taxi_brings_its_passenger_home_with_a_bag_and_comes_back()
     {
-        using var town = Town.Open(Terminal).Wait(1).Drag("hand-bag").Onto("jonne/LHand_Script");
+        using var town = Town.Open(Terminal).Wait(1).Drag("hand-bag").Onto("jonne/RHand_Script");
         var place = town.Find<IObject>(Taxi).Position;
         town.Drag("jonne").Onto("taxi/seat").Wait(1).Expect("jonne").In("taxi/seat");
         town.Expect("taxi/door").InState(0);
@@ -67,7 +67,7 @@ public class LuggageTests
         Assert.Equal(place, town.Find<IObject>(Taxi).Position);
         Assert.Equal(0, town.HowMany("hand-bag"));
         town.OpenDrawer().Browse("boys").Take("jonne").ToAFreeSpot().Settle().Expect("jonne").OnTheFloor();
-        town.Expect("hand-bag").In("jonne/LHand_Script");
+        town.Expect("hand-bag").In("jonne/RHand_Script");
         Assert.Equal(1, town.HowMany("jonne"));
     }
 
