@@ -7,6 +7,9 @@ namespace Wuvi.Engine.Drawing;
 public sealed class Sprite
 {
     const int FootHeight = 14, ShapePoints = 96;
+
+    /// <summary>Up to how opaque a pane is, out of 255, that shows what is behind it.</summary>
+    const byte Glass = 110;
     const float Outline = 5;
 
     static readonly SKPicture nothing = Blank();
@@ -141,7 +144,7 @@ public sealed class Sprite
             Math.Clamp((int)(place.Y * ShapePoints), 0, ShapePoints - 1)];
     }
 
-    /// <summary>Where there is ink, on a coarse grid. It is asked at many points whenever a thing is let go.</summary>
+    /// <summary>Where there is ink, and not only glass, on a coarse grid. It is asked at many points whenever a thing is let go.</summary>
     bool[,] ShapeOf()
     {
         using var bitmap = new SKBitmap(ShapePoints, ShapePoints, SKColorType.Alpha8, SKAlphaType.Premul);
@@ -153,7 +156,7 @@ public sealed class Sprite
         var grid = new bool[ShapePoints, ShapePoints];
         var pixels = bitmap.GetPixelSpan();
         for (int x = 0; x < ShapePoints; x++)
-            for (int y = 0; y < ShapePoints; y++) grid[x, y] = pixels[y * bitmap.RowBytes + x] > 0;
+            for (int y = 0; y < ShapePoints; y++) grid[x, y] = pixels[y * bitmap.RowBytes + x] > Glass;
         return grid;
     }
 

@@ -38,7 +38,7 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     /// <summary>Friends may stand before a part of a toy, and toys before a part of a friend.</summary>
     bool MayBeHalfBehind => mayBeHalfBehind || isFriend != isBehindFriend;
 
-    bool Counts => other != newcomer && other.GetISystem() != null && other is { IsSelected: false, TouchCollider.IsLive: true }
+    bool Counts => other != newcomer && other.GetISystem() != null && !other.IsSelected && (isFriend || other.TouchCollider.IsLive)
         && !other.Node.IsWithin(newcomer.Node) && !newcomer.Node.IsWithin(other.Node) && box.Size.Y > other.Height * LeastSeen;
 
     /// <summary>

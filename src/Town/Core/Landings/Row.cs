@@ -10,8 +10,8 @@ namespace Wuvi.Core.Landings;
 /// <param name="enough">With so much of it in sight it need not look for a better place.</param>
 public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEnumerable<float>> others, float enough = Sight.Enough)
 {
-    /// <summary>Places to the left and right are tried in steps of that, and in a small row at least at so many.</summary>
-    const float Step = 0.25f, LeastSteps = 8;
+    /// <summary>Places to the left and right are tried in steps of that, or of so small a part of the way.</summary>
+    const float Step = 0.25f, PartOfWay = 0.125f;
 
     /// <summary>How much more of it must be seen for a thing to go a unit farther.</summary>
     const float WorthOfWay = 0.07f;
@@ -56,8 +56,12 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEn
     /// <summary>Places to the left and right of that one, the nearest first.</summary>
     public static IEnumerable<float> Aside(float x, float farthest)
     {
-        float step = Math.Min(Step, farthest / LeastSteps);
-        return Enumerable.Range(1, (int)(farthest / step)).SelectMany(place => (float[])[x - place * step, x + place * step]);
+        float step = Math.Min(Step, farthest * PartOfWay);
+        for (float way = step; way <= farthest; way += Math.Max(step, way * PartOfWay))
+        {
+            yield return x - way;
+            yield return x + way;
+        }
     }
 
     /// <summary>What it hides there, in parts of its own picture.</summary>

@@ -56,7 +56,8 @@ public static class Sight
         var points = thing.PointsAtRest();
         if (points.Count == 0) return points;
         var before = Scenery.Around(thing).BeforeAtRest(thing, Bounds.Of([.. points]));
-        before.RemoveAll(screen => !counts(screen.Owner));
+        // A friend in a glass dome is seen, though a finger there gets the dome.
+        before.RemoveAll(screen => !counts(screen.Owner) || (screen.Ink == null && thing is IInhabitant));
         return points.FindAll(point => !before.Exists(screen => screen.IsAt(point)));
     }
 

@@ -49,7 +49,8 @@ public class IEWater : IEGround, IWater
     /// <summary>Somebody whose legs dangle before a tub is meant to go in, unless they are down on the floor.</summary>
     public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, OwnFloor.Top) : Bottom;
 
-    public override Line? LineFor(IObject thing) => new(thing, Math.Clamp(thing.Bottom, Bottom, Top), Node.Position.Z, [], _ => true);
+    public override Line? LineFor(IObject thing) =>
+        new(thing, Math.Clamp(thing.Bottom, Bottom, Top), Node.Position.Z, [], _ => true) { PlaceAt = x => new(x, FallenY(thing)) };
 
     /// <summary>Beside all that float there.</summary>
     public override float NearestX(IObject thing, float wished) => PlaceFor(thing, FallenY(thing), wished);
