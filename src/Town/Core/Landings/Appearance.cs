@@ -21,18 +21,15 @@ public sealed class Appearance
         var (here, atRest) = (thing.Node.World, thing.FinalForm * Matrix3x2.CreateScale(size ?? Vector2.One));
         Matrix3x2.Invert(here, out var inside);
         toHere = Matrix3x2.Invert(atRest, out var back) ? back * here : here;
-        // A finger on the apple gets that, and not her who holds it.
-        var parts = thing.Node.GetAllBelow<IObject>().Where(part => part != thing && part is { IsLoose: true, TouchCollider.IsLive: true })
-            .Select(part => part.TouchCollider).ToList();
         drawn = [.. SpriteRenderer.ShownBelow(thing.Node).Where(layer => layer.tint.A > Scenery.Faintest).Select(layer => layer.Imprint)];
-        touched = [thing.TouchCollider, .. parts];
+        touched = [thing.TouchCollider, .. thing.Node.GetAllBelow<IObject>()
+            .Where(part => part != thing && part is { IsLoose: true, TouchCollider.IsLive: true }).Select(part => part.TouchCollider)];
         whole = touched.Select(part => part.Bounds).Concat(drawn.Select(layer => layer.Area)).Aggregate((all, part) => all.Joined(part))
             .Transformed(inside * atRest);
 
-        // A friend is found by her face, also under a diver's helmet.
+        // A friend is found by her face, also under a diver's helmet; and a plate with the soup on it.
         var own = thing is IInhabitant friend ? PointsIn(friend.Face.Transformed(inside))
-            : PointsIn(thing.TouchCollider.shape.Bounds).FindAll(point => Vector2.Transform(point, here) is var place
-                && thing.TouchCollider.Contains(place) && !parts.Exists(part => part.Contains(place)));
+            : PointsIn(thing.TouchCollider.shape.Bounds).FindAll(point => thing.TouchCollider.Contains(Vector2.Transform(point, here)));
         var seen = own.FindAll(point => IsDrawnAt(Vector2.Transform(point, here)));
         points = (seen.Count > 0 ? seen : own).ConvertAll(point => Vector2.Transform(point, atRest));
 
