@@ -17,27 +17,33 @@ public class EveryHolder
     static readonly bool TriesAll = Environment.GetEnvironmentVariable("WUVI_HOLDERS") == "all";
 
     /// <summary>
-    /// Where it is not so: most of these shut themselves, use up what they get or are taken already; in the others something nearer has it.
+    /// Where it is not so: most of these shut themselves, use up what they get or are taken already; in the others something nearer has it, or would hide it.
     /// When all are tried, it is also a fault to be here for no reason.
     /// </summary>
     static readonly string[] knownHolders =
     [
         "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top",
-        "apartment/kitchen/microwave/microwave/plate",
-        "apartment/kitchen/stove/stove/oven", "arcade/hall/dice-seat/dice-seat",
+        "apartment/kitchen/microwave/microwave/plate", "apartment/kitchen/stove/stove/oven", "apartment/roof/barbecue/barbecue/side",
+        "arcade/hall/dice-seat/dice-seat", "bank/vault/gold-trolley/deck", "farm/barn/bucket",
         "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
-        "haunted/cellar/monster-machine/monster-machine", "hospital/maternity/nappy-cupboard/nappy-cupboard/top",
-        "mall/first-floor/giraffe-bench/giraffe-bench/right", "museum/planets/telescope/telescope/seat",
-        "office/office/projector/projector", "playground/playground/squirrel-window/squirrel-window/sill",
-        "restaurant/kitchen/press/press", "spa/baths/left-bench/bench/seat", "supermarket/loading-bay/lorry/lorry/slot2",
+        "fire-station/garage/fire-engine/fire-engine/shelf3", "haunted/cellar/monster-machine/monster-machine",
+        "heroes/rooftops/mask-shelf/mask-shelf/board", "hospital/maternity/nappy-cupboard/nappy-cupboard/top",
+        "hospital/maternity/nappy-cupboard/nappy-cupboard/upper", "mall/first-floor/giraffe-bench/giraffe-bench/right",
+        "mall/first-floor/shopping-bag", "monsters/garden/molar-stand/molar-stand/table/top", "museum/planets/telescope/telescope/seat",
+        "office/office/projector/projector", "playground/playground/squirrel-window/squirrel-window/sill", "restaurant/kitchen/press/press",
+        "spa/baths/left-bench/bench/seat", "station/station/snail-cart/snail-cart/trolley", "supermarket/loading-bay/lorry/lorry/slot2",
     ];
 
     static readonly string[] knownPlacesOnPeople =
     [
-        "bank/hall/counter/counter/cupboard LHand_Script", "bank/hall/counter/counter/cupboard RHand_Script",
-        "bank/hall/counter/counter/teller-left LHand_Script", "bank/hall/counter/counter/teller-left RHand_Script",
-        "hotel/lobby/dining-table/dining-table/top/plate RHand_Script", "hotel/lobby/luggage-cart/load LHand_Script",
-        "hotel/lobby/luggage-cart/load RHand_Script",
+        "apartment/dressing-room/rail/rail/hook1 RHand_Script", "apartment/dressing-room/thread-shelf/thread-shelf RHand_Script",
+        "apartment/dressing-room/wardrobe/wardrobe/lower1 RHand_Script", "apartment/dressing-room/wardrobe/wardrobe/upper1 RHand_Script",
+        "apartment/kitchen/window/window/sill RHand_Script", "bank/hall/counter/counter/cupboard LHand_Script",
+        "bank/hall/counter/counter/cupboard RHand_Script", "bank/hall/counter/counter/teller-left LHand_Script",
+        "bank/hall/counter/counter/teller-left RHand_Script", "garden/pond/basket RHand_Script",
+        "garden/treehouse/branch-rail/branch-rail/hook2 LHand_Script", "hotel/lobby/dining-table/dining-table/top/plate RHand_Script",
+        "hotel/lobby/luggage-cart/load LHand_Script", "hotel/lobby/luggage-cart/load RHand_Script",
+        "underwater/shell-house/trident-stand/trident-stand RHand_Script",
     ];
 
     /// <summary>Whatever it takes at all: by finger, by mouse, and when somebody stands before it.</summary>

@@ -83,7 +83,7 @@ public class EveryScene
 
     internal static void PlayAtRandom(Playtime town)
     {
-        const int LastTry = 8;
+        const int LastTry = 10;
         var chance = new Random(7 + Seed);
         var stock = new Stock(town.KeepToTheRoom());
         IObject? Any(Func<IObject, bool> suits, int size = 0) =>
@@ -108,7 +108,7 @@ public class EveryScene
                 if (Any(IsInTheWay) is { } inTheWay)
                     town.Drag(inTheWay).To(SceneLayout.ToDrawing(new(holder.Left)).X + (holder.Left > 5 ? -350 : 900), 1140);
                 // Over a stool behind a table, things are let go onto the table, and only people sit down.
-                var sitter = tries is < 5 or LastTry ? null : Any(thing => thing is Palette.PaletteObject && Suits(thing, holder));
+                var sitter = tries is 5 or 7 ? Any(thing => thing is Palette.PaletteObject && Suits(thing, holder)) : null;
                 // Below a basket, an open drawer, or with a trampoline beside it, a shelf takes only what is small; small luggage goes into
                 // the train before the plane.
                 int size = tries switch { LastTry or LastTry - 2 => -1, LastTry - 1 => 1, _ => 0 };

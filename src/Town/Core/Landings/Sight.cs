@@ -11,6 +11,9 @@ public static class Sight
     /// <summary>With so little in sight hardly more is seen of a thing than a tail, or of somebody than the hair.</summary>
     const float HardlyAny = 0.34f, HardlyAnyOfSomebody = 0.23f;
 
+    /// <summary>A hand shows that it holds something, and so much less of that will do.</summary>
+    const float LeastInHand = 0.2f;
+
     /// <summary>Whoever stands or sits on something, and would hide a person who is put down on the floor there.</summary>
     public static IObject? HiderOf(this IObject person, float foot, float depth) => person.HiderAt(
         person.Position.X, foot, depth, 1 - Enough, other => other is IInhabitant && other.Parent != null);
@@ -74,12 +77,13 @@ public static class Sight
     public static bool IsLostAt(this Node somebody, Vector2 middle, IObject thing)
     {
         var points = Scenery.Around(thing).AppearanceOf(thing).PointsAt(middle - thing.FinalBox.Centre);
+        if (points.Count == 0) return false;
         var furniture = FurnitureOf(somebody);
         // The hull that she sits behind does not count, nor does she herself.
         var before = Scenery.Around(thing).Before(thing, somebody.DrawnWith.Position.Z, Bounds.Of([.. points])).FindAll(screen =>
             !screen.Node.IsWithin(somebody) && !somebody.IsWithin(screen.Owner.Node)
             && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)));
-        return ShareInSight(before, points) < (thing is IInhabitant ? Enough : HardlyAny);
+        return ShareInSight(before, points) < (thing is IInhabitant ? Enough : LeastInHand);
     }
 
     static Node FurnitureOf(Node node) => node.SelfAndAncestors().LastOrDefault(part => part.Get<IObject>() != null) ?? node;
