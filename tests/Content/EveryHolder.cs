@@ -17,8 +17,8 @@ public class EveryHolder
     static readonly bool TriesAll = Environment.GetEnvironmentVariable("WUVI_HOLDERS") == "all";
 
     /// <summary>
-    /// Where it is not so: most of these shut themselves, use up what they get or are taken already; in the others something nearer has it, or would hide it.
-    /// When all are tried, it is also a fault to be here for no reason.
+    /// Where it is not so: most of these shut themselves, use up what they get or are taken already; in the others something nearer has
+    /// it, or would hide it. When all are tried, it is also a fault to be here for no reason.
     /// </summary>
     static readonly string[] knownHolders =
     [
