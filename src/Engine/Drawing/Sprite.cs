@@ -7,10 +7,10 @@ namespace Wuvi.Engine.Drawing;
 public sealed class Sprite
 {
     const int FootHeight = 14, ShapePoints = 96;
+    const float Outline = 5;
 
     /// <summary>Up to how opaque a pane is, out of 255, that shows what is behind it.</summary>
     const byte Glass = 110;
-    const float Outline = 5;
 
     static readonly SKPicture nothing = Blank();
 
@@ -132,7 +132,7 @@ public sealed class Sprite
 
     public override string ToString() => Name;
 
-    /// <summary>Something is drawn there, in the space of the node that shows it.</summary>
+    /// <summary>Something is drawn there that hides what is behind it, in the space of the node that shows it.</summary>
     internal bool HasInkAt(Vector2 point)
     {
         if (!Bounds.Contains(point) || !Matrix3x2.Invert(toNode, out var toPicture)) return false;

@@ -89,6 +89,8 @@ public static class ComingDown
     /// <summary>Somebody has sat down, or stands on a place for one: whom she hides there steps out from behind her.</summary>
     public static void SpareThoseBehind(this IObject somebody) => somebody.After(Wait.Until(() => !somebody.IsMoving), () =>
     {
+        // A finger may have taken her again.
+        if (somebody is { IsSelected: true } or { Parent: null }) return;
         var floor = somebody.OwnFloor;
         var behind = somebody.GetISystem()!.Things.FindAll(other => other is { Parent: null, IsSelected: false, IsMoving: false }
             && floor.Bears(other) && other.IsOverlapAABB(somebody));
