@@ -104,8 +104,10 @@ public sealed class FillCan : IObject
                 if (ticks.IsNew(Stage)) Fill();
                 return true;
             case FillCan other:
-                if (!ticks.IsNew(Stage)) return true;
-                if (level > 0) other.Fill();
+                if (!ticks.IsNew(Stage) || level <= 0) return true;
+                // One of the two is heard.
+                if (other.level < 1) other.Fill();
+                else Run();
                 Empty();
                 return true;
             default:
@@ -162,10 +164,8 @@ public sealed class FillCan : IObject
 
     void Empty()
     {
-        if (level <= 0) return;
         level = Math.Max(0, level - flow / Depth);
         isCanFilled &= level > 0;
-        Run();
     }
 
     void Run()
