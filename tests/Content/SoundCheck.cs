@@ -26,6 +26,6 @@ public class SoundCheck
             where GameSceneDataScriptable.WorldOf(json) != IslandNames.None
             let sound = SceneLayout.Read(content, scene.Guid).Root.Get<BackgroundSound_>()
             select (scene.Guid, sound?.backgroundSoundClip?.Recipe.Level.Name, sound?.volume);
-        Assert.All(tunes, tune => Assert.Equal((tune.Guid, "music", 0.5f), tune));
+        Assert.All(tunes, tune => Assert.Equal((tune.Guid, "music", 1f), tune));
     }
 }

@@ -97,7 +97,7 @@ sealed class Speaker : ISpeaker, IDisposable
 
     bool IsReady(SoundClip clip) => clip.HasSamples || effects.ContainsKey(clip);
 
-    float VolumeOf(Voice voice) => IsMuted ? 0 : Math.Clamp(voice.Source.volume, 0, 1);
+    float VolumeOf(Voice voice) => IsMuted ? 0 : Math.Clamp(voice.Source.Loudness, 0, 1);
 
     void OpenDevice()
     {

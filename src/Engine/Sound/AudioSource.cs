@@ -15,14 +15,20 @@ public sealed class AudioSource : Component
     /// <summary>Whether it plays by itself whenever it is switched on.</summary>
     public bool playOnAwake;
 
+    const float SecondsToStepBack = 0.6f, SecondsToReturn = 2, SecondsToMake = 0.5f;
+
+    float presence = 1;
     double? startedAt;
 
     public bool IsPlaying => IsLive && clip != null && startedAt is { } start && (loop || Stage.Time - start < clip.Seconds);
 
+    /// <summary>What is heard of it: its volume, unless it steps back for another.</summary>
+    public float Loudness => volume * presence;
+
     /// <summary>
     /// How loud the lowest frequencies that it plays are at this moment, from 0 to 1: what lights and sparks follow. Music has some 0.05.
     /// </summary>
-    public float LowestBand => IsPlaying && clip!.Bass is { } bass ? volume * bass.At(Stage.Time - startedAt!.Value) : 0;
+    public float LowestBand => IsPlaying && clip!.Bass is { } bass ? Loudness * bass.At(Stage.Time - startedAt!.Value) : 0;
 
     public void Play()
     {
@@ -34,15 +40,29 @@ public sealed class AudioSource : Component
 
     public void Play(SoundClip sound, float loudness, bool endlessly)
     {
-        (clip, volume, loop) = (sound, loudness, endlessly);
+        (clip, volume, loop, presence) = (sound, loudness, endlessly, 1);
         Play();
     }
 
     public void Stop()
     {
-        startedAt = null;
+        (startedAt, presence) = (null, 1);
         Stage.Speaker?.Stop(this);
     }
+
+    /// <summary>Unlike <see cref="IsPlaying"/> this never waits for a clip that is still being made.</summary>
+    public bool HasBeenSilentFor(float seconds) => !IsLive || clip == null || startedAt is not { } start
+        || (!loop && Stage.Time - start >= (clip.KnownSeconds ?? SecondsToMake) + seconds);
+
+    /// <summary>To be called at every tick: it goes on unheard, or comes back softly. Its volume stays what it is.</summary>
+    public void StepBack(bool isUnheard)
+    {
+        if (isUnheard && startedAt == Stage.Time) Hush();
+        else presence = Math.Clamp(presence + Stage.TickSeconds / (isUnheard ? -SecondsToStepBack : SecondsToReturn), 0, 1);
+    }
+
+    /// <summary>It steps back at once.</summary>
+    public void Hush() => presence = 0;
 
     /// <summary>The speaker has only now begun with it, for the clip had to be made first.</summary>
     internal void HasBegun() => startedAt = Stage.Time;

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using Wuvi.Engine.Sound.Synthesis;
 
 namespace Wuvi.Engine.Sound;
@@ -20,22 +19,21 @@ sealed class BassLine
 
     readonly float[] levels;
 
-    public BassLine(ReadOnlySpan<byte> pcm)
+    public BassLine(ReadOnlySpan<float> samples)
     {
-        levels = new float[pcm.Length / sizeof(short) / Step + 1];
+        levels = new float[samples.Length / Step + 1];
         for (int tick = 0; tick < levels.Length; tick++)
             // A tone's wave is longer than the window, so the loudest of a few has its crest.
             for (int start = tick * Step; start < (tick + 1) * Step; start += WindowLength / 2)
-                levels[tick] = Math.Max(levels[tick], LevelAt(pcm[Math.Min(pcm.Length, start * sizeof(short))..]));
+                levels[tick] = Math.Max(levels[tick], LevelAt(samples[Math.Min(samples.Length, start)..]));
     }
 
     public float At(double seconds) => levels[(int)(seconds * Stage.TicksPerSecond) % levels.Length];
 
-    static float LevelAt(ReadOnlySpan<byte> pcm)
+    static float LevelAt(ReadOnlySpan<float> samples)
     {
         float sum = 0;
-        for (int i = 0; i < WindowLength && (i + 1) * sizeof(short) <= pcm.Length; i++)
-            sum += Window[i] * BinaryPrimitives.ReadInt16LittleEndian(pcm[(i * sizeof(short))..]);
-        return Math.Abs(sum) / short.MaxValue;
+        for (int i = 0; i < Math.Min(WindowLength, samples.Length); i++) sum += Window[i] * samples[i];
+        return Math.Abs(sum);
     }
 }

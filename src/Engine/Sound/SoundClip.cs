@@ -9,6 +9,9 @@ public sealed class SoundClip(string name, Recipe recipe)
     /// <summary>The key that asks for silence, also in place of a usual sound. It has no clip.</summary>
     public const string Silence = "blank";
 
+    /// <summary>Makes up for sound devices, which give either side only 0.6 of a clip that has one channel.</summary>
+    const float Boost = 1.5f;
+
     Lazy<(byte[] Samples, BassLine Bass)> made = Later(recipe);
     BassLine? bass;
     int length;
@@ -24,6 +27,9 @@ public sealed class SoundClip(string name, Recipe recipe)
     public byte[] Samples => made.Value.Samples;
 
     public float Seconds => (length > 0 ? length : length = Samples.Length / sizeof(short)) / (float)Synth.Rate;
+
+    /// <summary>The same, without waiting: none until its samples have been made.</summary>
+    internal float? KnownSeconds => length > 0 || HasSamples ? Seconds : null;
 
     /// <summary>Its lowest frequencies at each moment; none until its samples have been made.</summary>
     internal BassLine? Bass => bass ??= HasSamples ? made.Value.Bass : null;
@@ -41,8 +47,8 @@ public sealed class SoundClip(string name, Recipe recipe)
 
     static Lazy<(byte[] Samples, BassLine Bass)> Later(Recipe recipe) => new(() =>
     {
-        byte[] samples = Synth.ToPcm(Synth.Render(recipe));
-        return (samples, new BassLine(samples));
+        float[] samples = Synth.Render(recipe);
+        return (Synth.ToPcm(samples, Boost), new BassLine(samples));
     });
 }
 

@@ -6,6 +6,9 @@ public sealed class SoundTests : IDisposable
 
     SoundManager Audio => town.Scene.Audio;
 
+    IEnumerable<string> Playing =>
+        Audio.Node.GetAllBelow<AudioSource>().Where(voice => voice.IsPlaying).Select(voice => voice.clip!.Name);
+
     public void Dispose() => town.Dispose();
 
     [Fact]
@@ -29,9 +32,23 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(("blank", "cat"), (Audio.GetAudioKey("blank", "cat"), Audio.GetAudioKey("", "cat")));
         Assert.Equal(("cat", null), (Audio.GetAudioKey("kazoo", "cat"), Audio.GetAudioKey("kazoo", "tuba")));
         Assert.Equal(2, town.Errors.RemoveAll(error => error.Contains("there is no sound")));
-        for (int i = 0; i < 5; i++) Audio.PlayOneShot(SoundManager.PickUp);
-        Assert.Equal(Enumerable.Repeat("pick-up", 5), Audio.Node.GetAllBelow<AudioSource>().Where(voice => voice.IsPlaying)
-            .Select(voice => voice.clip!.Name));
+        for (int i = 0; i < 5; i++, town.Tick()) Audio.PlayOneShot(SoundManager.PickUp);
+        Assert.Equal(Enumerable.Repeat("pick-up", 5), Playing);
+    }
+
+    [Fact]
+    public void A_song_goes_on_while_another_voice_is_free_and_what_two_ask_for_in_one_tick_is_heard_once()
+    {
+        Audio.PlayOneShot("haunted/organ-song");
+        // Where nothing is heard nothing is made, and then nobody knows how long it lasts.
+        _ = Audio.GetAudioClip("haunted/organ-song")!.Samples;
+        for (int i = 0; i < 6; i++, town.Wait(1))
+        {
+            Audio.PlayOneShot(SoundManager.PickUp);
+            Audio.PlayOneShot(SoundManager.PickUp);
+        }
+        town.Heard("pick-up", times: 6);
+        Assert.Equal(["organ-song"], Playing);
     }
 
     [Fact]

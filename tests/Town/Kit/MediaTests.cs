@@ -8,6 +8,9 @@ public class MediaTests
         """ "things": [{ "is": "mine", "at": [500, 1080] }, { "is": "yours", "at": [900, 1080] }] """,
         ("test/mine.json", """{ "like": "kit/radio" }"""), ("test/yours.json", """{ "like": "kit/radio" }""")).Wait(3);
 
+    static string MusicHeardIn(Playtime town) => string.Join(' ', town.Scene.Node.GetAllBelow<AudioSource>()
+        .Where(source => source.Loudness > 0 && Conductor.IsMusic(source)).Select(source => source.clip!.Name));
+
     [Fact]
     public void A_radio_steps_through_its_tunes_and_off_and_a_second_one_takes_over_the_same_music()
     {
@@ -76,21 +79,52 @@ public class MediaTests
     {
         const string SameTune = """
             "width": 2048, "backdrop": "apartment/kitchen",
-            "BackgroundSound_": { "backgroundSoundClip": "tune-breakfast", "volume": 0.2 }
+            "BackgroundSound_": { "backgroundSoundClip": "tune-breakfast", "volume": 0.5 }
             """;
         using var town = Town.Open(Fixtures.Kitchen, Fixtures.Content(("test/pantry.scene.json", $"{{ {SameTune} }}"))).Wait(3);
         var tune = BackGroundSoundPlayer.Instance.Get<AudioSource>()!;
-        Assert.Equal((0.5f, "tune-breakfast"), (tune.volume, town.Ear.Loops.Single()));
+        Assert.Equal((0.8f, "tune-breakfast"), (tune.Loudness, town.Ear.Loops.Single()));
         town.Tap("radio").Wait(1);
-        Assert.Equal(0, tune.volume);
-        town.Tap("radio").Tap("radio").WaitUntil(() => Assert.Equal(0.5f, tune.volume));
+        Assert.Equal(0, tune.Loudness);
+        town.Tap("radio").Tap("radio").WaitUntil(() => Assert.Equal(0.8f, tune.Loudness));
 
         town.GoTo("test/pantry").Wait(2);
-        Assert.Equal(0.2f, tune.volume);
+        Assert.Equal(0.4f, tune.Loudness);
         town.Heard("tune-breakfast", times: 1).GoTo(Fixtures.Balcony).Wait(1);
         Assert.Equal("tune-breeze", town.Ear.Loops.Single());
         town.GoTo("home/home").Wait(1);
-        Assert.Equal(0, tune.volume);
+        Assert.Equal(0, tune.Loudness);
+    }
+
+    [Fact]
+    public void Of_several_music_machines_the_one_switched_on_last_is_heard_also_after_a_restart_and_then_the_one_before()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
+        string Heard() => MusicHeardIn(town);
+        town.Tap("gramophone").Wait(3).Tap("radio").Tap("jukebox").Wait(1);
+        Assert.Equal("jukebox-tune", Heard());
+        town.Tap("radio").Wait(1).Expect("jukebox").InState(1);
+        Assert.Equal("tune-shop", Heard());
+
+        town.Restart().Wait(3);
+        Assert.Equal("tune-shop", Heard());
+        town.Tap("radio").Wait(1).Expect("jukebox").InState(1);
+        Assert.Equal("jukebox-tune", Heard());
+        town.Tap("jukebox").Wait(1);
+        Assert.Equal("gramophone-waltz", Heard());
+    }
+
+    [Fact]
+    public void A_film_that_begins_again_does_not_drown_the_radio_which_was_switched_on_later()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
+        // Where nothing is heard nothing is made, and then nobody knows how long it lasts.
+        _ = town.Stage.Content.FindSound("living/numbers-song")!.Samples;
+        town.Drag("letters-disc").ToAFreeSpot().Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Tap("tv/player").Wait(1);
+        Assert.Equal("numbers-song", MusicHeardIn(town));
+        town.Tap("radio").Wait(1);
+        for (int tick = 0; tick < 15 * Stage.TicksPerSecond; tick++, town.Tick()) Assert.Equal("tune-home", MusicHeardIn(town));
+        town.Heard("numbers-song", times: 2);
     }
 
     [Fact]

@@ -366,6 +366,7 @@ public class MiniGameTests
         game.IsGameOver = true;
         game.IsGameOver = true;
         game.Reset();
+        town.Tick();
         game.IsGameOver = true;
         Assert.Equal(["init", "start", "over False", "reset", "start", "over False"], told);
         town.Heard("win", times: 2);

@@ -25,12 +25,12 @@ public static class Synth
     }
 
     /// <summary>The samples as 16-bit numbers, the low byte first, as sound devices and WAV files take them.</summary>
-    public static byte[] ToPcm(float[] samples)
+    public static byte[] ToPcm(float[] samples, float gain = 1)
     {
         var bytes = new byte[samples.Length * sizeof(short)];
         for (int i = 0; i < samples.Length; i++)
         {
-            float level = Math.Clamp(MathF.Round(samples[i] * short.MaxValue), short.MinValue, short.MaxValue);
+            float level = Math.Clamp(MathF.Round(samples[i] * gain * short.MaxValue), short.MinValue, short.MaxValue);
             BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(i * sizeof(short)), (short)level);
         }
         return bytes;

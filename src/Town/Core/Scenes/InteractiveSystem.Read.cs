@@ -101,6 +101,7 @@ public partial class InteractiveSystem
     Steps LoadAll(JsonNode configData, JsonNode sceneFile)
     {
         IsRestoring = true;
+        Conductor.Tunes = sceneFile.Items("music").Select(tune => $"{tune}");
         var restored = new Links<IObject>();
         foreach (var some in sceneFile.Items("items").Chunk(ItemsPerTick))
         {

@@ -37,6 +37,7 @@ public partial class InteractiveSystem
             ["seen"] = new JsonArray([.. seen.Select(id => JsonValue.Create(id))]),
         };
         if (scrollingListner is { lockY: false, MultiTrackIndex: > 0 and var level }) data[IOScrollingObject.LevelKey] = level;
+        if (Conductor.HasMusic) data["music"] = new JsonArray([.. Conductor.Tunes.Select(tune => JsonValue.Create(tune))]);
         creator.AddSkins(data);
         return data;
     }

@@ -36,6 +36,8 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     [field: Own] public SoundManager Audio { get; private set; } = null!;
 
+    [field: Own] public Conductor Conductor { get; private set; } = null!;
+
     [field: Own] public IComboSystem ComboSystem { get; private set; } = null!;
 
     [field: Own] public MergerSystem mergerSystem { get; private set; } = null!;
@@ -134,6 +136,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
         PrepareCamera();
         Camera.Node.FetchComponentInChild("AudioSystem", out SoundManager audio);
         (Audio = audio).Init();
+        Conductor = Node.Add<Conductor>();
         Node.FetchComponentInChild("ComboSystem", out IComboSystem combinations);
         Node.FetchComponentInChild("mergerSystem", out MergerSystem merges);
         (ComboSystem, mergerSystem) = (combinations, merges);

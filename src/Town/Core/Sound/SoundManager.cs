@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Wuvi.Core.Sound;
 
 /// <summary>
-/// A scene's sound effects: five voices in turn and one loop. Any key can be played; those in settings are made ready with the room.
+/// A scene's sound effects: five voices and one loop. Any key can be played; those in settings are made ready with the room.
 /// No key, the empty key and "blank" are silence; any other that has no sound is an error.
 /// </summary>
 public sealed class SoundManager : Component
@@ -16,9 +16,12 @@ public sealed class SoundManager : Component
 
     readonly Dictionary<string, SoundClip> Sounds = [];
     readonly HashSet<string> unknown = [];
+    readonly Dictionary<SoundClip, int> begunIn = [];
+
+    /// <summary>The one that began last comes last.</summary>
     [Own] readonly List<AudioSource> _players = [];
+
     [Own] AudioSource loopSource = null!;
-    int audioSourcePointer;
     double silentUntil;
 
     public bool IsPlaying => loopSource.IsPlaying || _players.Exists(source => source.IsPlaying);
@@ -45,12 +48,15 @@ public sealed class SoundManager : Component
 
     public void PlayOneShot(string? id, float volume = 1) => PlayOneShot(GetAudioClip(id), volume);
 
-    /// <summary>A sixth sound cuts off the oldest.</summary>
+    /// <summary>A sixth sound cuts off the oldest. What several things ask for in the same tick is heard once.</summary>
     public void PlayOneShot(SoundClip? clip, float volume = 1)
     {
-        if (clip == null || audioDisabled) return;
-        audioSourcePointer = (audioSourcePointer + 1) % poolCapacity;
-        _players[audioSourcePointer].Play(clip, volume, endlessly: false);
+        if (clip == null || audioDisabled || begunIn.GetValueOrDefault(clip) == Stage.Frame) return;
+        begunIn[clip] = Stage.Frame;
+        var voice = _players.Find(each => each.HasBeenSilentFor(0)) ?? _players[0];
+        _players.Remove(voice);
+        _players.Add(voice);
+        voice.Play(clip, volume, endlessly: false);
     }
 
     public void PlayInLoop(string? id, float volume = 1)

@@ -7,9 +7,9 @@ namespace Wuvi.Kit.Media;
 public sealed class BackGroundSoundPlayer : Component, IUpdates
 {
     const string OwnTemplate = "kit/background-sound-player";
-    const float SecondsToStepBack = 0.6f, SecondsToReturn = 2;
 
-    float volume, presence;
+    /// <summary>At its full volume it is still softer than a radio.</summary>
+    const float Quiet = 0.8f;
 
     [field: Own]
     AudioSource audioSource => field ??= Get<AudioSource>()!;
@@ -20,28 +20,20 @@ public sealed class BackGroundSoundPlayer : Component, IUpdates
     /// <summary>Another tune begins, softly; the same one goes on. None is silence.</summary>
     public void setClip(SoundClip? clip, float volume)
     {
-        if (audioSource.clip != clip)
-        {
-            audioSource.Stop();
-            audioSource.clip = clip;
-            presence = 0;
-            audioSource.Play();
-        }
-        this.volume = volume;
-        audioSource.volume = volume * presence;
+        audioSource.volume = volume * Quiet;
+        if (audioSource.clip == clip) return;
+        audioSource.Stop();
+        audioSource.clip = clip;
+        audioSource.Play();
+        audioSource.Hush();
     }
 
-    public void Update()
-    {
-        bool stepsBack = IsMusicIn(Stage.Root) || IsMusicIn(Stage.Overlay);
-        presence = Math.Clamp(presence + Stage.TickSeconds / (stepsBack ? -SecondsToStepBack : SecondsToReturn), 0, 1);
-        audioSource.volume = volume * presence;
-    }
+    public void Update() => audioSource.StepBack(isUnheard: Stage.Root.First<Conductor>() is { HasMusic: true } || IsMusicOnBoards());
 
-    bool IsMusicIn(Node tree)
+    bool IsMusicOnBoards()
     {
-        foreach (var other in tree.All<AudioSource>())
-            if (other != audioSource && other is { volume: > 0, clip.Recipe.Level.Name: "music", IsPlaying: true }) return true;
+        foreach (var other in Stage.Overlay.All<AudioSource>())
+            if (other != audioSource && Conductor.IsMusic(other)) return true;
         return false;
     }
 }
