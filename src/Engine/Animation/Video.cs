@@ -31,7 +31,7 @@ public sealed class Video : Component, ILateUpdates
     public void SetTargetAudioSource(AudioSource speaker)
     {
         voice.Stop();
-        (voice, speaker.clip) = (speaker, soundtrack);
+        (voice, speaker.clip, speaker.IsFilm) = (speaker, soundtrack, true);
     }
 
     /// <summary>Shows the last picture, in silence.</summary>
@@ -52,7 +52,7 @@ public sealed class Video : Component, ILateUpdates
     /// <summary>The sound is made beforehand, or it would lag behind the picture.</summary>
     protected override void Awake()
     {
-        voice = Node.Add(new AudioSource { clip = soundtrack });
+        voice = Node.Add(new AudioSource { clip = soundtrack, IsFilm = true });
         if (soundtrack != null) Stage.Speaker?.Prepare(soundtrack);
     }
 }

@@ -20,6 +20,11 @@ public sealed class AudioSource : Component
     float presence = 1;
     double? startedAt;
 
+    /// <summary>What a film plays begins again and again by itself. That is not being switched on anew.</summary>
+    public bool IsFilm { get; set; }
+
+    public double SwitchedOnAt { get; set; }
+
     public bool IsPlaying => IsLive && clip != null && startedAt is { } start && (loop || Stage.Time - start < clip.Seconds);
 
     /// <summary>What is heard of it: its volume, unless it steps back for another.</summary>
@@ -32,10 +37,8 @@ public sealed class AudioSource : Component
 
     public void Play()
     {
-        if (clip == null) return;
-        if (clip.Mistake != null) Log.ErrorOnce(clip.Mistake);
-        startedAt = Stage.Time;
-        if (IsLive) Stage.Speaker?.Play(this);
+        if (!IsFilm || SwitchedOnAt == 0) SwitchedOnAt = Stage.Time;
+        Begin();
     }
 
     public void Play(SoundClip sound, float loudness, bool endlessly)
@@ -50,9 +53,9 @@ public sealed class AudioSource : Component
         Stage.Speaker?.Stop(this);
     }
 
-    /// <summary>Unlike <see cref="IsPlaying"/> this never waits for a clip that is still being made.</summary>
-    public bool HasBeenSilentFor(float seconds) => !IsLive || clip == null || startedAt is not { } start
-        || (!loop && Stage.Time - start >= (clip.KnownSeconds ?? SecondsToMake) + seconds);
+    /// <summary>Nothing is to come from it. Unlike <see cref="IsPlaying"/> this never waits for a clip that is still being made.</summary>
+    public bool IsSilent => !IsLive || clip == null || startedAt is not { } start
+        || (!loop && Stage.Time - start >= (clip.KnownSeconds ?? SecondsToMake));
 
     /// <summary>To be called at every tick: it goes on unheard, or comes back softly. Its volume stays what it is.</summary>
     public void StepBack(bool isUnheard)
@@ -69,12 +72,21 @@ public sealed class AudioSource : Component
 
     protected override void OnEnable()
     {
-        if (playOnAwake || (loop && startedAt != null)) Play();
+        if (playOnAwake) Play();
+        else if (loop && startedAt != null) Begin();
     }
 
     protected override void OnDisable()
     {
         if (loop) Stage.Speaker?.Stop(this);
         else Stop();
+    }
+
+    void Begin()
+    {
+        if (clip == null) return;
+        if (clip.Mistake != null) Log.ErrorOnce(clip.Mistake);
+        startedAt = Stage.Time;
+        if (IsLive) Stage.Speaker?.Play(this);
     }
 }

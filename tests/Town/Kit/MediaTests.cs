@@ -114,17 +114,47 @@ public class MediaTests
         Assert.Equal("gramophone-waltz", Heard());
     }
 
+    /// <summary>Where nothing is heard nothing is made, and then nobody knows how long it lasts.</summary>
+    static void Make(Playtime town, params string[] songs)
+    {
+        foreach (string song in songs) _ = town.Stage.Content.FindSound(song)!.Samples;
+    }
+
+    [Fact]
+    public void A_song_played_anew_is_heard_again_although_the_radio_was_switched_on_meanwhile()
+    {
+        using var town = Town.Open(Fixtures.LivingRoom).Wait(3).Invite("people/ana");
+        Make(town, "living/piano-tune");
+        town.Drag("ana").Onto("piano/player").Wait(1).Tap("radio").Wait(1);
+        Assert.Equal("tune-home", MusicHeardIn(town));
+        town.Drag("ana").ToAFreeSpot().Drag("ana").Onto("piano/player").Wait(1);
+        Assert.Equal("piano-tune", MusicHeardIn(town));
+        town.WaitUntil(() => Assert.Equal("tune-home", MusicHeardIn(town)));
+    }
+
     [Fact]
     public void A_film_that_begins_again_does_not_drown_the_radio_which_was_switched_on_later()
     {
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3);
-        // Where nothing is heard nothing is made, and then nobody knows how long it lasts.
-        _ = town.Stage.Content.FindSound("living/numbers-song")!.Samples;
+        Make(town, "living/numbers-song");
         town.Drag("letters-disc").ToAFreeSpot().Tap("numbers-disc").Drag("numbers-disc").Onto("tv/player").Tap("tv/player").Wait(1);
         Assert.Equal("numbers-song", MusicHeardIn(town));
         town.Tap("radio").Wait(1);
         for (int tick = 0; tick < 15 * Stage.TicksPerSecond; tick++, town.Tick()) Assert.Equal("tune-home", MusicHeardIn(town));
         town.Heard("numbers-song", times: 2);
+    }
+
+    [Fact]
+    public void In_a_cinema_the_next_film_does_not_drown_the_radio_either_until_the_child_asks_for_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "cinema/screen", "at": [1000, 500] }], "things": [{ "is": "kit/radio", "at": [1000, 1080] }]
+            """).Wait(3);
+        Make(town, "cinema/whale-song", "cinema/moon-song", "cinema/ballet-song");
+        town.Tap("radio").Wait(1);
+        for (int tick = 0; tick < 40 * Stage.TicksPerSecond; tick++, town.Tick()) Assert.Equal("tune-home", MusicHeardIn(town));
+        town.Tap("screen").Wait(3);
+        Assert.EndsWith("song", MusicHeardIn(town));
     }
 
     [Fact]

@@ -6,61 +6,67 @@ namespace Wuvi.Core.Sound;
 /// </summary>
 public sealed class Conductor : Component, ILateUpdates
 {
-    /// <summary>Below this volume a film in the next hall is no music here.</summary>
-    const float Audible = 0.05f;
+    const string Music = "music";
 
-    /// <summary>A film begins again after a pause, in which nothing else is to be heard.</summary>
-    const float LongestPause = 3;
+    /// <summary>What is softer here, as a film in the next hall is, leaves the room to others.</summary>
+    const float Audible = 0.2f;
+
+    /// <summary>Between two films nothing else is to be heard.</summary>
+    const float LongestPause = 4;
 
     /// <summary>By then, all that played when the child left has begun again, in whatever order.</summary>
     const float SecondsToResume = 5;
 
-    /// <summary>The one switched on last comes last.</summary>
-    readonly List<Turn> turns = [];
+    /// <summary>What was switched on last comes last; "" is here again.</summary>
+    readonly List<string> awaited = [];
 
-    sealed class Turn(string tune)
-    {
-        public string Tune => tune;
+    Link<AudioSource> heard;
+    double heardAt, resumedAt;
 
-        public double LastsUntil { get; set; }
-    }
+    public bool HasMusic => heard.Value != null;
 
-    public bool HasMusic => turns.Count > 0;
-
-    /// <summary>The tunes in their order, to be saved with the room.</summary>
+    /// <summary>What plays on and on, in the order in which it was switched on: to be saved with the room.</summary>
     public IEnumerable<string> Tunes
     {
-        get => turns.Select(turn => turn.Tune);
+        get => Node.GetAllBelow<AudioSource>().Where(source => IsMusic(source) && (source.loop || source.IsFilm))
+            .OrderBy(source => source.SwitchedOnAt).Select(source => source.clip!.Name);
         set
         {
-            turns.Clear();
-            foreach (string tune in value) turns.Add(new(tune) { LastsUntil = Stage.Time + SecondsToResume });
+            awaited.AddRange(value);
+            resumedAt = Stage.Time;
         }
     }
 
-    public static bool IsMusic(AudioSource source) =>
-        source is { volume: > Audible, clip.Recipe.Level.Name: "music" } && !source.HasBeenSilentFor(LongestPause);
+    public static bool IsMusic(AudioSource source) => source is { clip.Recipe.Level.Name: Music, IsSilent: false };
 
     public void LateUpdate()
     {
+        if (Stage.Time > resumedAt + SecondsToResume) awaited.Clear();
         var sources = Node.All<AudioSource>();
+        AudioSource? latest = null;
         foreach (var source in sources)
-            if (IsMusic(source)) TurnOf(source.clip!.Name).LastsUntil = Stage.Time;
-        for (int i = turns.Count - 1; i >= 0; i--)
-            if (turns[i].LastsUntil < Stage.Time) turns.RemoveAt(i);
+        {
+            if (!IsMusic(source)) continue;
+            if (awaited.Count > 0) TakeOldTurn(source);
+            if (source.volume > Audible && !(source.SwitchedOnAt < latest?.SwitchedOnAt)) latest = source;
+        }
 
+        if (!IsInPause(heard, latest)) (heard, heardAt) = (latest, Stage.Time);
         // Those who play in a band share a node.
-        Node? heard = null;
         foreach (var source in sources)
-            if (IsMusic(source) && source.clip!.Name == turns[^1].Tune) heard = source.Node;
-        foreach (var source in sources) source.StepBack(isUnheard: source.Node != heard && IsMusic(source));
+            source.StepBack(isUnheard: heard.Value is { } first && first.Node != source.Node && source.clip?.Recipe.Level.Name == Music);
     }
 
-    Turn TurnOf(string tune)
+    bool IsInPause(AudioSource? film, AudioSource? latest) =>
+        film is { IsFilm: true, IsSilent: true, IsLive: true, volume: > Audible } && Stage.Time < heardAt + LongestPause
+        && !(latest?.SwitchedOnAt > film.SwitchedOnAt);
+
+    /// <summary>What begins again by itself after a return comes before all that is switched on from now on.</summary>
+    void TakeOldTurn(AudioSource source)
     {
-        foreach (var turn in turns)
-            if (turn.Tune == tune) return turn;
-        turns.Add(new(tune));
-        return turns[^1];
+        int turn = awaited.IndexOf(source.clip!.Name);
+        if (turn < 0) return;
+        source.SwitchedOnAt = turn - awaited.Count;
+        awaited[turn] = "";
     }
 }

@@ -53,7 +53,7 @@ public sealed class SoundManager : Component
     {
         if (clip == null || audioDisabled || begunIn.GetValueOrDefault(clip) == Stage.Frame) return;
         begunIn[clip] = Stage.Frame;
-        var voice = _players.Find(each => each.HasBeenSilentFor(0)) ?? _players[0];
+        var voice = _players.Find(each => each.IsSilent) ?? _players[0];
         _players.Remove(voice);
         _players.Add(voice);
         voice.Play(clip, volume, endlessly: false);
@@ -75,6 +75,7 @@ public sealed class SoundManager : Component
     public void Stop()
     {
         _players.ForEach(source => source.Stop());
+        begunIn.Clear();
         StopInLoopSound();
     }
 

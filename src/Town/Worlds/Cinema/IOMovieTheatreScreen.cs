@@ -80,6 +80,7 @@ public sealed class IOMovieTheatreScreen : IOTapTarget, IStartsAnew, IHasNeeds
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        _movieAudioSource?.SwitchedOnAt = Stage.Time;
         PlayNextClip();
         return true;
     }
