@@ -130,6 +130,10 @@ public class MediaTests
         town.Drag("ana").ToAFreeSpot().Drag("ana").Onto("piano/player").Wait(1);
         Assert.Equal("piano-tune", MusicHeardIn(town));
         town.WaitUntil(() => Assert.Equal("tune-home", MusicHeardIn(town)));
+
+        // Whoever is found at the piano plays again, but not before whoever was heard when the child left.
+        Assert.Equal("tune-home", MusicHeardIn(town.Restart().Wait(1)));
+        Assert.Equal("piano-tune", MusicHeardIn(town.Tap("radio").Tap("radio").Wait(1)));
     }
 
     [Fact]

@@ -20,6 +20,8 @@ public sealed class Conductor : Component, ILateUpdates
     /// <summary>What was switched on last comes last; "" is here again.</summary>
     readonly List<string> awaited = [];
 
+    [Own] InteractiveSystem room = null!;
+
     Link<AudioSource> heard;
     double heardAt, resumedAt;
 
@@ -41,13 +43,13 @@ public sealed class Conductor : Component, ILateUpdates
 
     public void LateUpdate()
     {
-        if (Stage.Time > resumedAt + SecondsToResume) awaited.Clear();
+        bool isResuming = Stage.Time < resumedAt + SecondsToResume;
         var sources = Node.All<AudioSource>();
         AudioSource? latest = null;
         foreach (var source in sources)
         {
             if (!IsMusic(source)) continue;
-            if (awaited.Count > 0) TakeOldTurn(source);
+            if (isResuming && source.SwitchedOnAt > 0) TakeOldTurn(source);
             if (source.volume > Audible && !(source.SwitchedOnAt < latest?.SwitchedOnAt)) latest = source;
         }
 
@@ -61,12 +63,14 @@ public sealed class Conductor : Component, ILateUpdates
         film is { IsFilm: true, IsSilent: true, IsLive: true, volume: > Audible } && Stage.Time < heardAt + LongestPause
         && !(latest?.SwitchedOnAt > film.SwitchedOnAt);
 
-    /// <summary>What begins again by itself after a return comes before all that is switched on from now on.</summary>
+    /// <summary>What begins by itself after a return was on before all that is switched on from now on.</summary>
     void TakeOldTurn(AudioSource source)
     {
         int turn = awaited.IndexOf(source.clip!.Name);
-        if (turn < 0) return;
+        if (turn >= 0) awaited[turn] = "";
+        else if (room.IsReady) return;
         source.SwitchedOnAt = turn - awaited.Count;
-        awaited[turn] = "";
     }
+
+    protected override void Awake() => room = Get<InteractiveSystem>()!;
 }

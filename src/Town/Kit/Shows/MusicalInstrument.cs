@@ -8,11 +8,12 @@ public sealed class MusicalInstrument : IEntity
     /// <summary>Where the player stands.</summary>
     [Own] public Node slot = null!;
 
-    /// <summary>The tune, heard once.</summary>
+    /// <summary>The tune, heard once. Whoever is found here plays it anew.</summary>
     [SoundKey] public string music = "";
 
     Link<CharacterBehaviour> childChar;
     [Own] Animator? anim;
+    [Own] AudioSource voice = null!;
 
     public override bool IsHolder => true;
 
@@ -22,6 +23,7 @@ public sealed class MusicalInstrument : IEntity
     {
         id = ID.MUSICALINSTRUMENT;
         anim = Get<Animator>();
+        voice = Node.Add<AudioSource>();
     }
 
     public override bool Suits(IObject thing) => thing.IsGrownCharacter;
@@ -38,7 +40,7 @@ public sealed class MusicalInstrument : IEntity
         childChar = player;
         player.MoveTo(player.PositionAfterSettingBottom(slot.Position.Y).SetX(slot.Position.X).SetZ(slot.Position.Z));
         anim?.Restart("anim1");
-        iSystem.Audio.PlayOneShot(music);
+        iSystem.Audio.PlayOn(voice, music, endlessly: false);
     }
 
     public override void OnChildRemoved(IEntity child)
