@@ -6,8 +6,6 @@ namespace Wuvi.Core.Sound;
 /// </summary>
 public sealed class Conductor : Component, ILateUpdates
 {
-    const string Music = "music";
-
     /// <summary>What is softer here, as a film in the next hall is, leaves the room to others.</summary>
     const float Audible = 0.2f;
 
@@ -30,7 +28,7 @@ public sealed class Conductor : Component, ILateUpdates
     /// <summary>What plays on and on, in the order in which it was switched on: to be saved with the room.</summary>
     public IEnumerable<string> Tunes
     {
-        get => Node.GetAllBelow<AudioSource>().Where(source => IsMusic(source) && (source.loop || source.IsFilm))
+        get => Node.GetAllBelow<AudioSource>().Where(source => IsOfMusic(source) && (source.IsFilm || (source.loop && !source.IsSilent)))
             .OrderBy(source => source.SwitchedOnAt).Select(source => source.clip!.Name);
         set
         {
@@ -39,7 +37,7 @@ public sealed class Conductor : Component, ILateUpdates
         }
     }
 
-    public static bool IsMusic(AudioSource source) => source is { clip.Recipe.Level.Name: Music, IsSilent: false };
+    public static bool IsMusic(AudioSource source) => IsOfMusic(source) && !source.IsSilent;
 
     public void LateUpdate()
     {
@@ -54,10 +52,13 @@ public sealed class Conductor : Component, ILateUpdates
         }
 
         if (!IsInPause(heard, latest)) (heard, heardAt) = (latest, Stage.Time);
+
         // Those who play in a band share a node.
         foreach (var source in sources)
-            source.StepBack(isUnheard: heard.Value is { } first && first.Node != source.Node && source.clip?.Recipe.Level.Name == Music);
+            source.StepBack(isUnheard: heard.Value is { } first && first.Node != source.Node && IsOfMusic(source));
     }
+
+    static bool IsOfMusic(AudioSource source) => source.clip?.Recipe.Level.Name == "music";
 
     bool IsInPause(AudioSource? film, AudioSource? latest) =>
         film is { IsFilm: true, IsSilent: true, IsLive: true, volume: > Audible } && Stage.Time < heardAt + LongestPause
