@@ -23,6 +23,7 @@ public sealed class AudioSource : Component
     /// <summary>What a film plays begins again and again by itself. That is not being switched on anew.</summary>
     public bool IsFilm { get; set; }
 
+    /// <summary>When somebody did so last: 0 is never, and less is before this visit.</summary>
     public double SwitchedOnAt { get; set; }
 
     public bool IsPlaying => IsLive && clip != null && startedAt is { } start && (loop || Stage.Time - start < clip.Seconds);

@@ -9,7 +9,7 @@ public class MediaTests
         ("test/mine.json", """{ "like": "kit/radio" }"""), ("test/yours.json", """{ "like": "kit/radio" }""")).Wait(3);
 
     static string MusicHeardIn(Playtime town) => string.Join(' ', town.Scene.Node.GetAllBelow<AudioSource>()
-        .Where(source => source.Loudness > 0 && Conductor.IsMusic(source)).Select(source => source.clip!.Name));
+        .Where(source => source.Loudness > 0 && Conductor.IsPlayingMusic(source)).Select(source => source.clip!.Name));
 
     [Fact]
     public void A_radio_steps_through_its_tunes_and_off_and_a_second_one_takes_over_the_same_music()
@@ -125,15 +125,26 @@ public class MediaTests
     {
         using var town = Town.Open(Fixtures.LivingRoom).Wait(3).Invite("people/ana");
         Make(town, "living/piano-tune");
-        town.Drag("ana").Onto("piano/player").Wait(1).Tap("radio").Wait(1);
-        Assert.Equal("tune-home", MusicHeardIn(town));
+        town.Tap("jukebox").Drag("ana").Onto("piano/player").Wait(1);
+        Assert.Equal("piano-tune", MusicHeardIn(town.LeaveAndReturn().Wait(1)));
+        Assert.Equal("tune-home", MusicHeardIn(town.Tap("radio").Wait(1)));
         town.Drag("ana").ToAFreeSpot().Drag("ana").Onto("piano/player").Wait(1);
         Assert.Equal("piano-tune", MusicHeardIn(town));
         town.WaitUntil(() => Assert.Equal("tune-home", MusicHeardIn(town)));
 
-        // Whoever is found at the piano plays again, but not before whoever was heard when the child left.
+        // Whoever is found at the piano plays again, but is heard only if she was when the child left.
         Assert.Equal("tune-home", MusicHeardIn(town.Restart().Wait(1)));
-        Assert.Equal("piano-tune", MusicHeardIn(town.Tap("radio").Tap("radio").Wait(1)));
+        Assert.Equal("jukebox-tune", MusicHeardIn(town.Tap("radio").Tap("radio").Wait(1)));
+    }
+
+    [Fact]
+    public void Whoever_dances_on_a_machine_does_so_to_its_own_song()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "arcade/dance-machine", "at": [1400, 1000] }] """).Wait(3);
+        Make(town, "arcade/dance-beat");
+        town.Invite("people/ana").Tap("ana").Click("dance").Click("dance-act_1").Hand.Press(new Vector2(400, 90)).Lift();
+        Assert.Equal("band-beat", MusicHeardIn(town.Wait(2)));
+        Assert.Equal("dance-beat", MusicHeardIn(town.Drag("ana").Onto("dance-machine").Wait(2)));
     }
 
     [Fact]
@@ -157,6 +168,7 @@ public class MediaTests
         Make(town, "cinema/whale-song", "cinema/moon-song", "cinema/ballet-song");
         town.Tap("radio").Wait(1);
         for (int tick = 0; tick < 40 * Stage.TicksPerSecond; tick++, town.Tick()) Assert.Equal("tune-home", MusicHeardIn(town));
+        Assert.Equal("tune-home", MusicHeardIn(town.LeaveAndReturn().Wait(4)));
         town.Tap("screen").Wait(3);
         Assert.EndsWith("song", MusicHeardIn(town));
     }

@@ -13,7 +13,7 @@ public sealed class Band : Component, IUpdates
     readonly Links<Animator> players = new();
     [Own] readonly Dictionary<SoundClip, AudioSource> voices = [];
     TimedTask? countingIn;
-    double begunAt;
+    double begunAt, pickedAt;
 
     [field: Own]
     InteractiveSystem Scene => field ??= Node.GetAbove<InteractiveSystem>()!;
@@ -23,7 +23,9 @@ public sealed class Band : Component, IUpdates
     {
         if (!players.Contains(player)) players.Add(player);
         if (SoundOf(player) is { Recipe.Loop: false } cry) Scene.Audio.PlayOneShot(cry);
-        else FallIn(player);
+        if (TuneOf(player) == null) return;
+        pickedAt = Stage.Time;
+        FallIn(player);
     }
 
     public void Update()
@@ -68,7 +70,12 @@ public sealed class Band : Component, IUpdates
         var synthesis = Stage.InBackground(() => tune.Samples);
         yield return Wait.Until(() => synthesis.IsCompleted && !Stage.IsHurrying);
         if (!voices.ContainsKey(tune)) voices[tune] = Node.Add(new AudioSource { clip = tune, loop = true, volume = 0 });
-        foreach (var voice in voices.Values.Where(voice => NearnessOf(voice.clip!) != null)) voice.Play();
+        foreach (var voice in voices.Values.Where(voice => NearnessOf(voice.clip!) != null))
+        {
+            voice.Play();
+            // Whoever a machine has dance later on does so to the machine's music.
+            voice.SwitchedOnAt = pickedAt;
+        }
         begunAt = Stage.Time;
         foreach (var player in players) FallIn(player);
     }

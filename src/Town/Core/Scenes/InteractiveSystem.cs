@@ -56,6 +56,9 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     public bool IsPlayMode => ISystemHandler == gameplay;
 
+    /// <summary>During this visit. Until then, whatever begins has begun by itself.</summary>
+    public bool WasTouched { get; private set; }
+
     /// <summary>
     /// All is as the child has left it, and the room lives. Before that no object has its ticks, and no machine begins anything.
     /// </summary>
@@ -99,6 +102,7 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
 
     public virtual void OnPointerDown(Pointer pointer)
     {
+        WasTouched = true;
         if (!ignoreCamControlAndPopinterEvents && iInputSystem?.OnPointerDown(pointer) is { } taker) selectedIObject = taker;
     }
 

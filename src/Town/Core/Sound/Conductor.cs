@@ -15,21 +15,20 @@ public sealed class Conductor : Component, ILateUpdates
     /// <summary>By then, all that played when the child left has begun again, in whatever order.</summary>
     const float SecondsToResume = 5;
 
-    /// <summary>What was switched on last comes last; "" is here again.</summary>
+    /// <summary>What played then, in the order in which it was switched on. "" stands for what has begun again.</summary>
     readonly List<string> awaited = [];
 
     [Own] InteractiveSystem room = null!;
-
     Link<AudioSource> heard;
     double heardAt, resumedAt;
 
     public bool HasMusic => heard.Value != null;
 
-    /// <summary>What plays on and on, in the order in which it was switched on: to be saved with the room.</summary>
+    /// <summary>What plays, in the order in which it was switched on: to be saved with the room.</summary>
     public IEnumerable<string> Tunes
     {
-        get => Node.GetAllBelow<AudioSource>().Where(source => IsOfMusic(source) && (source.IsFilm || (source.loop && !source.IsSilent)))
-            .OrderBy(source => source.SwitchedOnAt).Select(source => source.clip!.Name);
+        get => Node.GetAllBelow<AudioSource>().Where(source => IsPlayingMusic(source) || source is { IsFilm: true, SwitchedOnAt: not 0 })
+            .OrderBy(source => source.SwitchedOnAt).Select(NameOf);
         set
         {
             awaited.AddRange(value);
@@ -37,16 +36,16 @@ public sealed class Conductor : Component, ILateUpdates
         }
     }
 
-    public static bool IsMusic(AudioSource source) => IsOfMusic(source) && !source.IsSilent;
+    public static bool IsPlayingMusic(AudioSource source) => HasMusicIn(source) && !source.IsSilent;
 
     public void LateUpdate()
     {
-        bool isResuming = Stage.Time < resumedAt + SecondsToResume;
+        bool isResuming = !room.WasTouched || Stage.Time < resumedAt + SecondsToResume;
         var sources = Node.All<AudioSource>();
         AudioSource? latest = null;
         foreach (var source in sources)
         {
-            if (!IsMusic(source)) continue;
+            if (!IsPlayingMusic(source)) continue;
             if (isResuming && source.SwitchedOnAt > 0) TakeOldTurn(source);
             if (source.volume > Audible && !(source.SwitchedOnAt < latest?.SwitchedOnAt)) latest = source;
         }
@@ -55,21 +54,24 @@ public sealed class Conductor : Component, ILateUpdates
 
         // Those who play in a band share a node.
         foreach (var source in sources)
-            source.StepBack(isUnheard: heard.Value is { } first && first.Node != source.Node && IsOfMusic(source));
+            source.StepBack(isUnheard: heard.Value is { } first && first.Node != source.Node && HasMusicIn(source));
     }
 
-    static bool IsOfMusic(AudioSource source) => source.clip?.Recipe.Level.Name == "music";
+    static bool HasMusicIn(AudioSource source) => source.clip?.Recipe.Level.Name == "music";
+
+    /// <summary>At the next visit a screen may show another film.</summary>
+    static string NameOf(AudioSource source) => source.IsFilm ? source.Node.Name : source.clip!.Name;
 
     bool IsInPause(AudioSource? film, AudioSource? latest) =>
         film is { IsFilm: true, IsSilent: true, IsLive: true, volume: > Audible } && Stage.Time < heardAt + LongestPause
         && !(latest?.SwitchedOnAt > film.SwitchedOnAt);
 
-    /// <summary>What begins by itself after a return was on before all that is switched on from now on.</summary>
+    /// <summary>What begins by itself was on before all that the child switches on.</summary>
     void TakeOldTurn(AudioSource source)
     {
-        int turn = awaited.IndexOf(source.clip!.Name);
+        int turn = awaited.IndexOf(NameOf(source));
         if (turn >= 0) awaited[turn] = "";
-        else if (room.IsReady) return;
+        else if (room.WasTouched) return;
         source.SwitchedOnAt = turn - awaited.Count;
     }
 

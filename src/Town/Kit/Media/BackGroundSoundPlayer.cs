@@ -33,7 +33,7 @@ public sealed class BackGroundSoundPlayer : Component, IUpdates
     bool IsMusicOnBoards()
     {
         foreach (var other in Stage.Overlay.All<AudioSource>())
-            if (other != audioSource && other.volume > 0 && Conductor.IsMusic(other)) return true;
+            if (other != audioSource && other.volume > 0 && Conductor.IsPlayingMusic(other)) return true;
         return false;
     }
 }

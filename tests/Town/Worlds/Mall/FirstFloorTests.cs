@@ -47,6 +47,15 @@ public class FirstFloorTests
     }
 
     [Fact]
+    public void The_dance_floor_plays_on_when_a_race_is_over()
+    {
+        using var town = Town.Open(Floor).Wait(2.5f).Invite("people/ana");
+        town.Drag("ana").Onto(DanceFloor).Tap("race-cabinet").Wait(2).Heard("race-song").ClosePanels().Wait(1);
+        Assert.Equal("belly-dance", town.Ear.LoopsOfThings.Single());
+        Assert.Empty(town.Drag("ana").ToAFreeSpot().Ear.LoopsOfThings);
+    }
+
+    [Fact]
     public void Five_coins_fill_the_pig_and_only_then_the_mallet_breaks_it_and_the_coins_come_back()
     {
         using var town = Town.Open(Floor).Wait(2.5f);

@@ -13,6 +13,7 @@ public sealed class Floor_MF : IOTapTarget
 
     Link<IObject> newest;
     [Own] Animator thisAnim = null!;
+    [Own] AudioSource voice = null!;
 
     /// <summary>Whoever of those on the floor came last.</summary>
     public IObject? Obj => newest;
@@ -22,7 +23,7 @@ public sealed class Floor_MF : IOTapTarget
     /// <summary>It is wide: whoever danced at its end is found there again.</summary>
     public override Aim Aim => Aim.Into;
 
-    public override void Init() => (id, isStatic, thisAnim) = (ID.STANDING, true, Get<Animator>()!);
+    public override void Init() => (id, isStatic, thisAnim, voice) = (ID.STANDING, true, Get<Animator>()!, Node.Add<AudioSource>());
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
@@ -36,17 +37,15 @@ public sealed class Floor_MF : IOTapTarget
 
     public override bool SeemsToTake(IObject thing) => false;
 
+    /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
     protected override void Receive(IObject thing)
     {
-        LetDance(thing);
-        StartMusic();
-    }
-
-    /// <summary>The music begins as soon as the room is no longer silent.</summary>
-    public override void PutBack(IObject thing)
-    {
-        LetDance(thing);
-        this.Invoke(StartMusic, SoundManager.SilentStart + 0.5f);
+        if (thing.Bottom > Top) OwnFloor.LetFall(thing, Top);
+        else OwnFloor.OnHandleInteractee(thing);
+        thing.SetParent(this);
+        newest = thing;
+        thisAnim.Play("anim1");
+        if (!voice.IsPlaying) iSystem.Audio.PlayOn(voice, loopMusic, endlessly: true);
     }
 
     /// <summary>The last one out puts out the light.</summary>
@@ -56,7 +55,7 @@ public sealed class Floor_MF : IOTapTarget
         if (Obj == null)
         {
             thisAnim.Play("anim0");
-            iSystem.Audio.StopInLoopSound();
+            voice.Stop();
         }
         (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
         base.OnChildRemoved(child);
@@ -67,20 +66,5 @@ public sealed class Floor_MF : IOTapTarget
         base.Check(check);
         if (Get<Animator>() is not { } player) check.Mistake(nameof(loopMusic), "it needs the clips \"anim0\" and \"anim1\"");
         else check.NeedsClip(nameof(loopMusic), player, "anim1");
-    }
-
-    /// <summary>The ground gives the dancer a depth, but she belongs here.</summary>
-    void LetDance(IObject dancer)
-    {
-        if (dancer.Bottom > Top) OwnFloor.LetFall(dancer, Top);
-        else OwnFloor.OnHandleInteractee(dancer);
-        dancer.SetParent(this);
-        newest = dancer;
-        thisAnim.Play("anim1");
-    }
-
-    void StartMusic()
-    {
-        if (Obj != null) iSystem.Audio.PlayInLoop(loopMusic);
     }
 }
