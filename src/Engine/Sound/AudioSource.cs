@@ -20,13 +20,17 @@ public sealed class AudioSource : Component
     float presence = 1;
     double? startedAt;
 
-    /// <summary>What a film plays begins again and again by itself. That is not being switched on anew.</summary>
+    /// <summary>It belongs to a film, which begins again and again by itself: that does not count as switching it on.</summary>
     public bool IsFilm { get; set; }
 
-    /// <summary>When somebody did so last: 0 is never, and less is before this visit.</summary>
+    /// <summary>When it was switched on last. 0 is never, and less than that is before this visit.</summary>
     public double SwitchedOnAt { get; set; }
 
     public bool IsPlaying => IsLive && clip != null && startedAt is { } start && (loop || Stage.Time - start < clip.Seconds);
+
+    /// <summary>Nothing is to come from it. Unlike <see cref="IsPlaying"/> this never waits for a clip that is still being made.</summary>
+    public bool IsSilent => !IsLive || clip == null || startedAt is not { } start
+        || (!loop && Stage.Time - start >= (clip.KnownSeconds ?? SecondsToMake));
 
     /// <summary>What is heard of it: its volume, unless it steps back for another.</summary>
     public float Loudness => volume * presence;
@@ -53,10 +57,6 @@ public sealed class AudioSource : Component
         (startedAt, presence) = (null, 1);
         Stage.Speaker?.Stop(this);
     }
-
-    /// <summary>Nothing is to come from it. Unlike <see cref="IsPlaying"/> this never waits for a clip that is still being made.</summary>
-    public bool IsSilent => !IsLive || clip == null || startedAt is not { } start
-        || (!loop && Stage.Time - start >= (clip.KnownSeconds ?? SecondsToMake));
 
     /// <summary>To be called at every tick: it goes on unheard, or comes back softly. Its volume stays what it is.</summary>
     public void StepBack(bool isUnheard)

@@ -28,7 +28,7 @@ public sealed class BackGroundSoundPlayer : Component, IUpdates
         audioSource.Hush();
     }
 
-    public void Update() => audioSource.StepBack(isUnheard: Stage.Root.First<Conductor>() is { HasMusic: true } || IsMusicOnBoards());
+    public void Update() => audioSource.StepBack(isUnheard: Town.Current.Scene is { Conductor.HasMusic: true } || IsMusicOnBoards());
 
     bool IsMusicOnBoards()
     {
