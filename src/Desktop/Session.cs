@@ -47,7 +47,7 @@ sealed class Session : IDisposable
 
     /// <summary>An inspector that tells beside each thing how it has come to be where it is.</summary>
     public static Inspector Inspect(bool showsShapes = false) =>
-        new() { ShowsShapes = showsShapes, Remark = node => node.Get<IObject>()?.LastLanding };
+        new() { ShowsShapes = showsShapes, Remark = node => node.Get<IObject>()?.Explanation };
 
     public void Dispose() => log.Dispose();
 

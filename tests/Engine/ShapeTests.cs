@@ -29,7 +29,8 @@ public class ShapeTests
     {
         var tiny = Put(Shape.Box(new(0.3f, 0), new(0.1f)), new(0, 0, -9));
         tiny.reach = 0.8f;
-        var (far, earlier, later) = (Put(Square, new(0, 0, 1)), Put(Square, default), Put(Square, default));
+        // As near but for rounding, the later one is seen in front.
+        var (far, earlier, later) = (Put(Square, new(0, 0, 1)), Put(Square, new(0, 0, -0.00001f)), Put(Square, default));
         Put(Square, default).Enabled = false;
         Put(Square, default).layer = 7;
         Assert.Equal([later, earlier, far, tiny], stage.Colliders.At(default, layer: 0));

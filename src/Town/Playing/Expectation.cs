@@ -10,7 +10,13 @@ public sealed class Expectation(Playtime town, string name)
     int State => town.Find<IOSimpleTap>(name).CurrentState;
 
     /// <summary>Such as "it is loose at" and a place.</summary>
-    public string Whereabouts => $"it is {(Thing.Parent == null ? "loose" : "with " + Thing.Parent.Node)} at {Foot}";
+    public string Whereabouts => Thing switch
+    {
+        IOSimple { IsAway: true } => "it is away",
+        IObject { IsSelected: true } => $"it is held at {Foot}",
+        { Parent: { } holder } => $"it is with {holder.Node} at {Foot}",
+        _ => $"it is loose at {Foot}",
+    };
 
     Vector2 Foot => SceneLayout.ToDrawing(new((Thing.Left + Thing.Right) / 2, Thing.Bottom));
 

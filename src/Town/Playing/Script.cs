@@ -48,11 +48,10 @@ public static class Script
             };
     }
 
-    /// <summary>Where a thing is, and by which rule it came there when it was last let go.</summary>
+    /// <summary>Where a thing is, and by which rule it came there, or would land if it were let go now.</summary>
     static Playtime Explain(Playtime town, string name, Action<string>? tell)
     {
-        string rule = town.Find<IObject>(name).LastLanding ?? "has not been let go";
-        tell?.Invoke($"{name} {rule}: {town.Expect(name).Whereabouts}");
+        tell?.Invoke($"{name} {town.Find<IObject>(name).Explanation}: {town.Expect(name).Whereabouts}");
         return town;
     }
 

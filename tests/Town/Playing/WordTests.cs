@@ -56,13 +56,17 @@ public class WordTests
     }
 
     [Fact]
-    public void Explain_tells_by_which_rule_a_thing_has_come_where_it_is()
+    public void Explain_tells_by_which_rule_a_thing_has_come_where_it_is_or_would_land()
     {
         using var town = Town.Open(Fixtures.Kitchen);
         List<string> told = [];
-        Script.Play(town, "explain glass; drag banana 1670 480; explain banana", told.Add);
+        Script.Play(town, "explain glass; drag banana 900 1100; hold banana 1670 480; explain banana; let go; explain banana", told.Add);
         Assert.StartsWith("glass has not been let go: it is with", told[0]);
         string rule = town.LogLines.Last(line => line.StartsWith("banana: "))["banana: ".Length..];
-        Assert.StartsWith($"banana {rule}: it is with root/kitchen/shelf/", told[1]);
+        Assert.StartsWith($"banana if let go now {rule}: it is held at", told[1]);
+        Assert.StartsWith($"banana {rule}: it is with root/kitchen/shelf/", told[2]);
+
+        Script.Play(town, "drag banana mia/Mouth_Script; explain banana", told.Add);
+        Assert.EndsWith(": it is away", told[3]);
     }
 }

@@ -25,6 +25,26 @@ public abstract partial class IObject
     /// </summary>
     public string? LastLanding { get; private set; }
 
+    /// <summary>Where it would go if the finger that has it were lifted now. To ask changes nothing.</summary>
+    public Landing NextLanding
+    {
+        get
+        {
+            SetDefaultInteracteeCollider();
+            try
+            {
+                return new Release(this, hoverInteractor.Value).Find();
+            }
+            finally
+            {
+                SetNewInteracteeCollider();
+            }
+        }
+    }
+
+    /// <summary>For authors: why it is where it is, or where it would go from the finger that has it.</summary>
+    public string Explanation => IsSelected ? $"if let go now {NextLanding}" : LastLanding ?? "has not been let go";
+
     /// <summary>Only touched, it is offered to nobody but whoever had it.</summary>
     protected internal bool StaysWhereItWas => (IsOnlyTouched && stoodOnFloor) || LeftOnlyByTouch != null;
 
