@@ -7,211 +7,196 @@ namespace Wuvi.Tests.Play.Core;
 /// </summary>
 public class LandingTests
 {
-    /// <param name="lines">One after the other: what is done, where the thing must be then, and the rule that has brought it there.</param>
+    /// <summary>The rules in the order in which <see cref="Release"/> asks them.</summary>
+    /// <param name="rule">The one that is there for it, and must have won.</param>
+    /// <param name="steps">What is done. "return" is the next visit.</param>
+    /// <param name="outcome">Where the thing must be then. What is refused has come to the floor with a "no".</param>
     [Theory]
-    // Into the hand of whoever stood beside it.
-    [InlineData("cinema/cinema",
-        "open all; use mouse; take sam 1376 1010; shut drawer; drag nachos 1376 910 -> nachos in snack-counter/shelf: is let go on")]
-    // To the feet of whoever stood before it.
-    [InlineData("hospital/entrance", "use mouse; drag hamid 710 1010; drag bed 710 851 -> bed in ambulance: is let go on")]
-    [InlineData("bank/hall",
-        "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771 -> account-book in counter/top: is let go on")]
-    [InlineData("mall/ground-floor",
-        // Onto the face of whoever stood below the shelf.
-        "open all; drag mask-elephant 3955 578 -> mask-elephant in mask-shelf/top: is let go on",
-        // Past it, to the foot of the wall.
-        "use mouse; drag duck 1757 770 -> duck in elephant-basin: is let go above")]
-    [InlineData("police/sewer",
-        // Onto the head of whoever sat beside the shelf.
-        "open all; use mouse; drag hat-pirate 3470 677 -> hat-pirate in tool-shelf/top: is let go on",
-        // Onto the shelf behind him.
-        "drag gero 3470 975; drag cup 3526 907 -> cup in gero/LHand_Script: is let go on",
-        "drag hat-pirate 3470 685 -> hat-pirate in gero: is let go on",
-        "drag fish 3478 785 -> fish is gone: was held over")]
-    // Past it, to the foot of the wall.
-    [InlineData("farm/barn", "open all; drag grain-packet 1170 829 -> grain-packet in manger/top: is let go on")]
-    [InlineData("apartment/kitchen",
-        // Onto the cupboard below.
-        "open all; drag fish-can 1484 494 -> fish-can in spice-cupboard/shelf: is let go on",
-        // Onto the chair before the cupboard.
-        "use mouse; drag plant 1462 952 -> plant in base-cupboard/left: is let go on",
-        // To the foot of the shelf on which the bowl stands, for a fin looked out of that.
-        "drag goldfish 3456 599 -> goldfish in fish-bowl: is let go on",
-        // Beside the flames.
-        "drag pan 1283 520 -> pan in stove/burnerRight: is let go above",
-        "drag fried-egg 1330 600 -> fried-egg in stove/burnerRight/pan: is let go above",
-        "drag pan 1884 1130; drag pan 1283 727 -> pan in stove/burnerRight: is let go on",
-        // Behind the footstool.
-        "drag dog 200 960 -> dog in step/top: is let go on",
-        // Onto the chair beside the table.
-        "use mouse; drag kettle 1920 920 -> kettle in table/top: is just above",
-        // Onto the chair, beside which she was put down.
-        "drag ana 1300 1130 -> ana is loose: falls before")]
-    // Onto the stump before which it was put down.
-    [InlineData("garden/orchard", "drag shovel 1080 1100 -> shovel is loose: falls before",
-        "drag shovel 1080 960 -> shovel in stump-seat: is carried above")]
+    [InlineData("floats in", "beach/harbour", "use mouse; look 4096; press 1171 796; move 1126 811; let go", "toy-boat in basin/water")]
     // Onto the floor, for a jug was thought to have poured there.
-    [InlineData("apartment/living-room",
-        "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020 -> teapot in coffee-table/top: stands beside a cup on")]
+    [InlineData("stands beside a cup on", "apartment/living-room",
+        "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020", "teapot in coffee-table/top")]
+    [InlineData("has not left", "own-room/reef", "use mouse; look 1536; press 806 847; move 553 607; let go", "goldfish in aquarium")]
+    [InlineData("goes on in", "apartment/roof", "use mouse; tap patty", "patty in barbecue/left")]
+    [InlineData("was held over", "police/sewer", "open all; use mouse; drag gero 3470 975; drag fish 3478 785", "fish is gone")]
+    [InlineData("was held over", "castle/kitchen", "use mouse; press 1642 405; move 1863 713; let go", "tomato is gone")]
+    [InlineData("is at home in", "bank/vault", "drag key-blue key-locker/blue; return", "key-blue is home")]
+    [InlineData("was only touched at", "bank/vault", "tap key-blue; wait 1", "key-blue is home")]
+    [InlineData("belongs to", "bank/vault", "drag key-blue key-locker/blue", "key-blue in key-locker/blue")]
+    [InlineData("goes home to", "bank/vault", "drag key-blue 4300 1100", "key-blue is home")]
+    [InlineData("was only touched on", "apartment/kitchen", "use mouse; drag kettle 1600 1120; tap kettle", "kettle is loose")]
+    [InlineData("was only touched in", "apartment/bedroom",
+        "use mouse; look 3392; press 931 923; move 932 923; let go", "dino in play-table/pond")]
     // Onto the blanket before it, and onto the road: held by the chest or the head, somebody hangs far below the finger.
-    [InlineData("beach/beach", "use mouse; press 264 896; move 440 808; let go -> dario in deck-chair-fish: is meant for")]
-    [InlineData("hospital/entrance", "use mouse; press 235 848; move 1400 896; let go -> jorin in bed/bed: is meant for",
-        // Before the bell, which nobody saw any more.
-        "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100 -> hand-bell is loose: falls before")]
-    // Beside the desk.
-    [InlineData("school/classroom", "use mouse; press 978 882; move 242 682; let go -> abacus in teacher-desk/top: hangs before")]
-    // Below the balls.
-    [InlineData("playground/playground",
-        "use mouse; drag foam-ball 2930 760; wait 4; drag foam-ball 2300 1120 -> foam-ball is loose: falls before")]
-    [InlineData("princess/kitchen",
-        // To the feet of whoever stood before it.
-        "use mouse; drag ottokar 1490 940; drag heart-pin 1485 690 -> heart-pin in work-table/chopping: stays above")]
-    [InlineData("castle/kitchen",
-        // Onto the floor before the drums.
-        "drag tilo 870 1116 -> tilo in pot-drums/drummer: is let go on",
-        // Before the plate.
-        "use mouse; drag broccoli 2878 742 -> broccoli in royal-table/plate: is let go on",
-        // Onto the floor before them.
-        "drag onion 992 990 -> onion in pot-drums/in2: is let go on")]
+    [InlineData("is meant for", "beach/beach", "use mouse; press 264 896; move 440 808; let go", "dario in deck-chair-fish")]
+    [InlineData("is meant for", "hospital/entrance", "use mouse; press 235 848; move 1400 896; let go", "jorin in bed/bed")]
     // Onto the floor, for only the legs were felt.
-    [InlineData("castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927 -> omar in throne: is meant for")]
-    [InlineData("school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101 -> omar in school-desk/seat: is meant for")]
-    // Onto the floor, for only his body was on it, and his feet hung below.
-    [InlineData("station/station", "look 1490; take omar 900 1130; shut drawer; drag omar 1490 927 -> omar in gallery/floor: is let go on")]
-    [InlineData("airport/terminal", "look 310; take omar 310 1130; shut drawer; drag omar 310 1102 -> omar in walking-globe: is let go on")]
-    [InlineData("fire-station/quarters",
-        // To the feet of whoever stood before it.
-        "drag barbell 4700 1110; drag barbell 4994 697 -> barbell in gym-stand/rest: is let go on",
-        // Beside the flames.
-        "use mouse; drag pan 4287 515 -> pan in stove/burnerRight: is let go above")]
-    // Into the niche inside the stove.
-    [InlineData("restaurant/kitchen", "use mouse; drag pan 2876 523 -> pan in pot-stove/burner: is let go above")]
-    // Past it, or beside the coals.
-    [InlineData("garden/pond", "use mouse; drag pan 2792 900 -> pan in campfire/left: is let go above")]
-    [InlineData("apartment/roof", "use mouse; drag patty 2480 530 -> patty in barbecue/left: is let go above")]
-    [InlineData("monsters/garden", "use mouse; drag slime-bun 3087 690 -> slime-bun in tooth-fire/right: is let go above")]
-    [InlineData("apartment/bedroom", "use mouse; drag bomb-star 5790 480 -> bomb-star is gone: is let go above")]
-    [InlineData("hotel/lobby", "use mouse; drag duck 2312 760 -> duck in wading-basin: is let go above")]
-    [InlineData("spa/baths",
-        "use mouse; drag beach-ball 2300 235 -> beach-ball in pool: is let go above", "drag duck 3150 500 -> duck in tub: is let go above")]
-    [InlineData("supermarket/shop", "use mouse; drag cake 4570 480 -> cake in till-ring: is let go above")]
-    // Before the television whose cupboard that is.
-    [InlineData("apartment/living-room", "use mouse; press 690 995; move 1720 810; let go -> cup in tv/right: stays above")]
-    [InlineData("mall/first-floor",
-        // Onto the stool beside the low table.
-        "use mouse; look 9999; press 330 685; move 1622 880; let go -> hat-captain in low-table/top: is just above",
-        // Onto the floor under the table on which the piggy bank stands.
-        "use mouse; drag bank-card 1408 750 -> bank-card in pig-console/top: stays above")]
-    // Into the hand beside the knee, the shoe and the belly; the last is let go on that very hand.
-    [InlineData("clinic/doctor",
-        "drag juna 1480 1120; drag sticky-heart 1460 1085 -> sticky-heart in juna: is meant for",
-        "use mouse; drag sticky-star 1455 1130 -> sticky-star in juna: is meant for",
-        "drag sticky-cross 1480 1060 -> sticky-cross in juna: is meant for",
-        "drag sticky-smile 1521 1090 -> sticky-smile in juna/LHand_Script: is let go on")]
-    // Past the table: nobody sees the hand behind that.
-    [InlineData("restaurant/dining-room",
-        "use mouse; look 3072; press 694 697; move 555 816; let go; wait 1 -> rose-vase is loose: falls before")]
-    // Into the hand, or onto the stool, behind the table.
-    [InlineData("office/office", "open all; use mouse; press 523 826; move 898 795; let go -> stamp in meeting-table/top: is let go above",
-        "drag stamp 1100 1130; use mouse; press 1100 1110; move 917 864; let go -> stamp in meeting-table/top: is just above")]
-    // With a "no" from the taken stool behind the table.
-    [InlineData("jungle/village",
-        "open all; use mouse; look 1024; press 734 955; move 502 786; let go -> leaf-plate in stump-table/top: falls onto")]
-    // Into the drawer under the board.
-    [InlineData("clinic/eyes-and-teeth",
-        "open all; use mouse; press 254 731; move 393 669; let go -> lens-red in glasses-shop/lower: falls onto",
-        // The finger is on the drawers, but the mirror's foot on the board.
-        "use finger; press 223 381; move 382 829; let go -> table-mirror in glasses-shop/lower: stands in",
-        "use mouse; look 3072; press 1513 400; move 360 743; let go -> magnifying-glass in second-bench/left: is carried above")]
-    // Onto the floor, for somebody sits on the seat that it touches first.
-    [InlineData("airport/heliport", "use mouse; press 313 757; move 674 937; let go -> cup in moon-bench/middle: finds room on")]
-    // Onto the nose of whoever holds out her hand at her knees.
-    [InlineData("bank/vault", "use mouse; press 661 674; move 630 844; let go -> glasses-monocle in casimir/RHand_Script: touches")]
-    [InlineData("garden/pond",
-        // Under the picture's edge, with a "no" from the basket, into which it hops.
-        "use mouse; press 890 1077; move 1245 1116; let go -> lotus is loose: falls before")]
-    // Beside the pot, which it touches.
-    [InlineData("apartment/roof", "use mouse; drag flower-seeds 988 748 -> flower-seeds is gone: is an ingredient with")]
-    // Into the basket in which the bun lies.
-    [InlineData("apartment/kitchen", "open all; use mouse; drag bun basket; drag patty bun -> patty is gone: is set onto")]
-    // Into the pan in which the patty lies, and into the cupboard behind it.
-    [InlineData("apartment/kitchen", "drag bun 1286 657 -> bun is gone: is set onto")]
-    [InlineData("apartment/kitchen", "drag patty 1860 930; drag bun 1860 912 -> bun is gone: is set onto")]
+    [InlineData("is meant for", "castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927", "omar in throne")]
+    [InlineData("is meant for", "school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101", "omar in school-desk/seat")]
+    // Into the hand beside the knee, the shoe and the belly.
+    [InlineData("is meant for", "clinic/doctor", "drag juna 1480 1120; drag sticky-heart 1460 1085", "sticky-heart in juna")]
+    [InlineData("is meant for", "clinic/doctor", "use mouse; drag juna 1480 1120; drag sticky-star 1455 1130", "sticky-star in juna")]
+    [InlineData("is meant for", "clinic/doctor", "use mouse; drag juna 1480 1120; drag sticky-cross 1480 1060", "sticky-cross in juna")]
     // Onto the couch beside her.
-    [InlineData("hospital/maternity", "drag mika selma/LHand_Script -> mika in selma/LHand_Script: is meant for")]
+    [InlineData("is meant for", "hospital/maternity", "drag mika selma/LHand_Script", "mika in selma/LHand_Script")]
+    // Into the basket in which the bun lies, into the pan in which the patty lies, and into the cupboard behind it.
+    [InlineData("is set onto", "apartment/kitchen", "open all; use mouse; drag bun basket; drag patty bun", "patty is gone")]
+    [InlineData("is set onto", "apartment/kitchen", "drag bun 1286 657", "bun is gone")]
+    [InlineData("is set onto", "apartment/kitchen", "drag patty 1860 930; drag bun 1860 912", "bun is gone")]
+    [InlineData("is let go on", "apartment/kitchen", "use mouse; drag pan 1884 1130; drag pan 1283 727", "pan in stove/burnerRight")]
+    [InlineData("is let go on", "clinic/doctor",
+        "use mouse; drag juna 1480 1120; drag sticky-smile 1521 1090", "sticky-smile in juna/LHand_Script")]
+    // Into the hand of whoever stood beside it.
+    [InlineData("is let go on", "cinema/cinema",
+        "open all; use mouse; take sam 1376 1010; shut drawer; drag nachos 1376 910", "nachos in snack-counter/shelf")]
+    // To the feet of whoever stood before it.
+    [InlineData("is let go on", "hospital/entrance", "use mouse; drag hamid 710 1010; drag bed 710 851", "bed in ambulance")]
+    [InlineData("is let go on", "bank/hall",
+        "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771", "account-book in counter/top")]
+    [InlineData("is let go on", "fire-station/quarters", "drag barbell 4700 1110; drag barbell 4994 697", "barbell in gym-stand/rest")]
+    // Onto the face of whoever stood below the shelf, or the head of whoever sat beside it.
+    [InlineData("is let go on", "mall/ground-floor", "open all; drag mask-elephant 3955 578", "mask-elephant in mask-shelf/top")]
+    [InlineData("is let go on", "police/sewer", "open all; use mouse; drag hat-pirate 3470 677", "hat-pirate in tool-shelf/top")]
+    // Onto the shelf behind him.
+    [InlineData("is let go on", "police/sewer", "open all; use mouse; drag gero 3470 975; drag cup 3526 907", "cup in gero/LHand_Script")]
+    [InlineData("is let go on", "police/sewer", "open all; use mouse; drag gero 3470 975; drag hat-pirate 3470 685", "hat-pirate in gero")]
+    // Past it, to the foot of the wall.
+    [InlineData("is let go on", "farm/barn", "open all; drag grain-packet 1170 829", "grain-packet in manger/top")]
+    // Onto the cupboard below, and the chair before the cupboard.
+    [InlineData("is let go on", "apartment/kitchen", "open all; drag fish-can 1484 494", "fish-can in spice-cupboard/shelf")]
+    [InlineData("is let go on", "apartment/kitchen", "open all; use mouse; drag plant 1462 952", "plant in base-cupboard/left")]
+    // To the foot of the shelf on which the bowl stands, for a fin looked out of that.
+    [InlineData("is let go on", "apartment/kitchen", "use mouse; drag goldfish 3456 599", "goldfish in fish-bowl")]
+    // Behind the footstool.
+    [InlineData("is let go on", "apartment/kitchen", "use mouse; drag dog 200 960", "dog in step/top")]
+    // Onto the floor before the drums.
+    [InlineData("is let go on", "castle/kitchen", "drag tilo 870 1116", "tilo in pot-drums/drummer")]
+    [InlineData("is let go on", "castle/kitchen", "use mouse; drag tilo 870 1116; drag onion 992 990", "onion in pot-drums/in2")]
+    // Before the plate.
+    [InlineData("is let go on", "castle/kitchen", "use mouse; drag broccoli 2878 742", "broccoli in royal-table/plate")]
+    // Onto the floor, for only his body was on it, and his feet hung below.
+    [InlineData("is let go on", "station/station",
+        "look 1490; take omar 900 1130; shut drawer; drag omar 1490 927", "omar in gallery/floor")]
+    [InlineData("is let go on", "airport/terminal",
+        "look 310; take omar 310 1130; shut drawer; drag omar 310 1102", "omar in walking-globe")]
     // Onto the table at which he sits.
-    [InlineData("school/classroom", "drag yellow-raincoat 1340 935 -> yellow-raincoat is gone: is let go on")]
+    [InlineData("is let go on", "school/classroom", "drag yellow-raincoat 1340 935", "yellow-raincoat is gone")]
     // Before the booth, though the pointer was in its door; and to the floor, past the patient.
-    [InlineData("hospital/entrance",
-        "take rosa 3860 1130; shut drawer; look 3900; use mouse; press 984 800; move 1184 640; let go -> rosa in gown-booth: is let go on",
-        "use finger; open all; look 4900; drag hamid 4880 1000; wait 1; drag pack-pink 4905 560 -> pack-pink in drip-stand: is let go on")]
-    // To the feet of whoever stands before it.
-    [InlineData("police/station", "use mouse; press 306 604; move 713 731; let go -> telephone in front-desk/top: stays above")]
-    // Onto the table behind the trunk.
-    [InlineData("apartment/dressing-room",
-        "open all; use mouse; look 5120; press 596 881; move 1698 764; let go -> blue-spray in trunk/inside: comes first to")]
-    // Past the upper bunk, with the pointer on that.
-    [InlineData("apartment/bedroom",
-        "use mouse; look 3392; press 596 439; move 209 560; let go -> bunny in bunk/upper-top: has the pointer on",
-        "use mouse; look 3392; press 931 923; move 932 923; let go -> dino in play-table/pond: was only touched in",
-        "use mouse; look 3392; press 931 923; move 485 988; let go -> dino in toadstool: touches")]
-    [InlineData("castle/kitchen", "use mouse; press 1642 405; move 1863 713; let go -> tomato is gone: was held over",
-        "use mouse; press 1480 1023; move 702 895; let go -> flour-bag is loose: lies on")]
-    // Behind whoever sits there, onto the taken seat, or behind the furniture that is moved about.
-    [InlineData("office/office", "drag kofi speakers-step; drag magda 1709 680 -> magda is loose: would stand behind")]
-    [InlineData("bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2 -> money-bag is refused: is before")]
-    [InlineData("own-room/night",
-        "use mouse; look 1536; press 528 1015; move 172 575; let go; wait 2 -> rocket is refused: is let go above")]
-    [InlineData("hospital/maternity",
-        "use mouse; look 5120; press 474 838; move 605 643; let go -> anselm in rocking-chair: comes down on")]
-    [InlineData("apartment/bedroom",
-        "open all; use mouse; look 1024; press 353 669; move 322 278; let go -> hero in wardrobe/top: falls onto")]
-    // What is only touched, or has not left a shelf that rests, stays with whoever has it.
-    [InlineData("apartment/roof", "use mouse; tap patty -> patty in barbecue/left: goes on in")]
-    [InlineData("apartment/kitchen", "use mouse; drag kettle 1600 1120; tap kettle -> kettle is loose: was only touched on")]
-    [InlineData("beach/harbour", "use mouse; look 4096; press 1171 796; move 1126 811; let go -> toy-boat in basin/water: floats in")]
-    [InlineData("own-room/reef", "use mouse; look 1536; press 806 847; move 553 607; let go -> goldfish in aquarium: has not left")]
-    // A part of a machine that nobody else may have. "return" is the next visit.
-    [InlineData("bank/vault",
-        "tap key-blue; wait 1 -> key-blue is home: was only touched at", "drag key-blue 4300 1100 -> key-blue is home: goes home to",
-        "drag key-blue key-locker/blue -> key-blue in key-locker/blue: belongs to", "return -> key-blue is home: is at home in")]
-    [InlineData("arcade/big-top", "drag poster-seal 2000 400; return -> poster-seal hangs: is again on")]
+    [InlineData("is let go on", "hospital/entrance",
+        "take rosa 3860 1130; shut drawer; look 3900; use mouse; press 984 800; move 1184 640; let go", "rosa in gown-booth")]
+    [InlineData("is let go on", "hospital/entrance",
+        "open all; look 4900; drag hamid 4880 1000; wait 1; drag pack-pink 4905 560", "pack-pink in drip-stand")]
     // Behind the sofa, beside a mouth that had opened.
-    [InlineData("haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go -> cocoa is gone: was held near")]
-    public void What_is_let_go_lands_where_it_is_meant_to(string room, params string[] lines)
+    [InlineData("was held near", "haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go", "cocoa is gone")]
+    // Beside the pot, which it touches.
+    [InlineData("is an ingredient with", "apartment/roof", "use mouse; drag flower-seeds 988 748", "flower-seeds is gone")]
+    // Into the drawers that the finger is on, but the mirror's foot is on the board.
+    [InlineData("stands in", "clinic/eyes-and-teeth",
+        "open all; press 223 381; move 382 829; let go", "table-mirror in glasses-shop/lower")]
+    [InlineData("is carried above", "garden/orchard", "drag shovel 1080 1100; drag shovel 1080 960", "shovel in stump-seat")]
+    [InlineData("is carried above", "clinic/eyes-and-teeth",
+        "open all; use mouse; look 3072; press 1513 400; move 360 743; let go", "magnifying-glass in second-bench/left")]
+    // Onto the chair beside the table, and the stool beside or behind it.
+    [InlineData("is just above", "apartment/kitchen", "use mouse; drag kettle 1920 920", "kettle in table/top")]
+    [InlineData("is just above", "mall/first-floor",
+        "use mouse; look 9999; press 330 685; move 1622 880; let go", "hat-captain in low-table/top")]
+    [InlineData("is just above", "office/office",
+        "open all; use mouse; drag stamp 1100 1130; press 1100 1110; move 917 864; let go", "stamp in meeting-table/top")]
+    [InlineData("touches", "apartment/bedroom", "use mouse; look 3392; press 931 923; move 485 988; let go", "dino in toadstool")]
+    // Onto the nose of whoever holds out her hand at her knees.
+    [InlineData("touches", "bank/vault", "use mouse; press 661 674; move 630 844; let go", "glasses-monocle in casimir/RHand_Script")]
+    // Beside the desk.
+    [InlineData("hangs before", "school/classroom", "use mouse; press 978 882; move 242 682; let go", "abacus in teacher-desk/top")]
+    // Onto the table behind the trunk.
+    [InlineData("comes first to", "apartment/dressing-room",
+        "open all; use mouse; look 5120; press 596 881; move 1698 764; let go", "blue-spray in trunk/inside")]
+    // Onto the floor, for somebody sits on the seat that it touches first.
+    [InlineData("finds room on", "airport/heliport", "use mouse; press 313 757; move 674 937; let go", "cup in moon-bench/middle")]
+    // To the feet of whoever stood before it.
+    [InlineData("stays above", "princess/kitchen",
+        "use mouse; drag ottokar 1490 940; drag heart-pin 1485 690", "heart-pin in work-table/chopping")]
+    [InlineData("stays above", "police/station", "use mouse; press 306 604; move 713 731; let go", "telephone in front-desk/top")]
+    // Before the television whose cupboard that is.
+    [InlineData("stays above", "apartment/living-room", "use mouse; press 690 995; move 1720 810; let go", "cup in tv/right")]
+    // Onto the floor under the table on which the piggy bank stands.
+    [InlineData("stays above", "mall/first-floor", "use mouse; drag bank-card 1408 750", "bank-card in pig-console/top")]
+    // Onto the taken seat.
+    [InlineData("is before", "bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2", "money-bag is refused")]
+    [InlineData("comes down on", "hospital/maternity",
+        "use mouse; look 5120; press 474 838; move 605 643; let go", "anselm in rocking-chair")]
+    // Past the upper bunk, with the pointer on that.
+    [InlineData("has the pointer on", "apartment/bedroom",
+        "use mouse; look 3392; press 596 439; move 209 560; let go", "bunny in bunk/upper-top")]
+    [InlineData("is let go above", "apartment/kitchen",
+        "use mouse; drag pan 1283 520; drag fried-egg 1330 600", "fried-egg in stove/burnerRight/pan")]
+    // Past it, to the foot of the wall.
+    [InlineData("is let go above", "mall/ground-floor", "use mouse; drag duck 1757 770", "duck in elephant-basin")]
+    // Beside the flames or the coals.
+    [InlineData("is let go above", "apartment/kitchen", "use mouse; drag pan 1283 520", "pan in stove/burnerRight")]
+    [InlineData("is let go above", "fire-station/quarters", "use mouse; drag pan 4287 515", "pan in stove/burnerRight")]
+    [InlineData("is let go above", "garden/pond", "use mouse; drag pan 2792 900", "pan in campfire/left")]
+    [InlineData("is let go above", "apartment/roof", "use mouse; drag patty 2480 530", "patty in barbecue/left")]
+    [InlineData("is let go above", "monsters/garden", "use mouse; drag slime-bun 3087 690", "slime-bun in tooth-fire/right")]
+    // Into the niche inside the stove.
+    [InlineData("is let go above", "restaurant/kitchen", "use mouse; drag pan 2876 523", "pan in pot-stove/burner")]
+    // Past it.
+    [InlineData("is let go above", "apartment/bedroom", "use mouse; drag bomb-star 5790 480", "bomb-star is gone")]
+    [InlineData("is let go above", "hotel/lobby", "use mouse; drag duck 2312 760", "duck in wading-basin")]
+    [InlineData("is let go above", "spa/baths", "use mouse; drag beach-ball 2300 235", "beach-ball in pool")]
+    [InlineData("is let go above", "spa/baths", "use mouse; drag duck 3150 500", "duck in tub")]
+    [InlineData("is let go above", "supermarket/shop", "use mouse; drag cake 4570 480", "cake in till-ring")]
+    // Into the hand, or onto the stool, behind the table.
+    [InlineData("is let go above", "office/office",
+        "open all; use mouse; press 523 826; move 898 795; let go", "stamp in meeting-table/top")]
+    // Behind the furniture that is moved about.
+    [InlineData("is let go above", "own-room/night",
+        "use mouse; look 1536; press 528 1015; move 172 575; let go; wait 2", "rocket is refused")]
+    // Beside the flames, for the middle of a pan is nearer to its handle than the bowl is.
+    [InlineData("is let go above", "apartment/kitchen", "use mouse; drag pan 1330 520", "pan in stove/burnerRight")]
+    // Behind whoever sits there.
+    [InlineData("would stand behind", "office/office", "drag kofi speakers-step; drag magda 1709 680", "magda is loose")]
+    [InlineData("falls onto", "apartment/bedroom",
+        "open all; use mouse; look 1024; press 353 669; move 322 278; let go", "hero in wardrobe/top")]
+    // With a "no" from the taken stool behind the table.
+    [InlineData("falls onto", "jungle/village",
+        "open all; use mouse; look 1024; press 734 955; move 502 786; let go", "leaf-plate in stump-table/top")]
+    // Into the drawer under the board.
+    [InlineData("falls onto", "clinic/eyes-and-teeth",
+        "open all; use mouse; press 254 731; move 393 669; let go", "lens-red in glasses-shop/lower")]
+    // Onto the chair, beside which she was put down.
+    [InlineData("falls before", "apartment/kitchen", "use mouse; drag ana 1300 1130", "ana is loose")]
+    // Onto the stump before which it was put down.
+    [InlineData("falls before", "garden/orchard", "drag shovel 1080 1100", "shovel is loose")]
+    // Before the bell, which nobody saw any more.
+    [InlineData("falls before", "hospital/entrance", "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100", "hand-bell is loose")]
+    // Below the balls.
+    [InlineData("falls before", "playground/playground",
+        "use mouse; drag foam-ball 2930 760; wait 4; drag foam-ball 2300 1120", "foam-ball is loose")]
+    // Past the table: nobody sees the hand behind that.
+    [InlineData("falls before", "restaurant/dining-room",
+        "use mouse; look 3072; press 694 697; move 555 816; let go; wait 1", "rose-vase is loose")]
+    // Under the picture's edge, with a "no" from the basket, into which it hops.
+    [InlineData("falls before", "garden/pond", "use mouse; press 890 1077; move 1245 1116; let go", "lotus is loose")]
+    [InlineData("lies on", "castle/kitchen", "use mouse; press 1480 1023; move 702 895; let go", "flour-bag is loose")]
+    [InlineData("is again on", "arcade/big-top", "drag poster-seal 2000 400; return", "poster-seal hangs")]
+    [InlineData("lies again on", "apartment/kitchen", "drag apple 1600 1120; return", "apple is loose")]
+    public void What_is_let_go_lands_where_it_is_meant_to(string rule, string room, string steps, string outcome)
     {
         using var town = Town.Open(room);
-        List<string> wrong = [];
-        foreach (string line in lines)
+        foreach (var (visit, words) in steps.Split("return").Index()) Script.Play(visit == 0 ? town : town.Restart(), words);
+        string[] told = outcome.Split(' ');
+        string thing = told[0], landing = town.LogLines.Last(line => line.Contains($"{thing}: "));
+        Assert.Contains($"{thing}: {rule} ", landing);
+        _ = told switch
         {
-            string[] parts = line.Split(" -> "), told = parts[1].Split(": ");
-            town.Ear.Heard.Clear();
-            town.LogLines.Clear();
-            try
-            {
-                foreach (var (visit, words) in parts[0].Split("return").Index())
-                    Script.Play(visit == 0 ? town : town.Restart(), words);
-                string thing = told[0].Split(' ')[0], landing = town.LogLines.Last(said => said.Contains($"{thing}: "));
-                if (!landing.Contains($"{thing}: {told[1]} "))
-                    throw new PlayException($"it should land by the rule \"{told[1]}\", but another has won: \"{landing}\"");
-                _ = told[0].Split(' ') switch
-                {
-                    [_, "in", var holder] => town.Expect(thing).In(holder),
-                    [_, "is", "gone"] => town.Expect(thing).IsGone(),
-                    [_, "is", "loose" or "refused"] => town.Expect(thing).OnTheFloor(),
-                    [_, "is", "home"] when town.Find<IObject>(thing).AsLoosePart!.IsInPlace => town.Expect(thing),
-                    [_, "hangs"] when town.Find<IObject>(thing) is { Parent: null } hung && hung.Bottom > hung.OwnFloor.Top =>
-                        town.Expect(thing),
-                    _ => throw new PlayException($"\"{told[0]}\" says nothing"),
-                };
-                town.Heard(Refusal.Sound, times: told[0].EndsWith("refused") ? 1 : 0);
-            }
-            catch (PlayException notSo)
-            {
-                wrong.Add($"{parts[0]}: {notSo.Message}");
-            }
-        }
-        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+            [_, "in", var holder] => town.Expect(thing).In(holder),
+            [_, "is", "gone"] => town.Expect(thing).IsGone(),
+            [_, "is", "loose" or "refused"] => town.Expect(thing).OnTheFloor(),
+            [_, "is", "home"] when town.Find<IObject>(thing).AsLoosePart!.IsInPlace => town.Expect(thing),
+            [_, "hangs"] when town.Find<IObject>(thing) is { Parent: null } hung && hung.Bottom > hung.OwnFloor.Top => town.Expect(thing),
+            _ => throw new PlayException($"it is not so that {outcome}"),
+        };
+        town.Heard(Refusal.Sound, times: told[^1] == "refused" ? 1 : 0);
     }
 
     /// <summary>Whoever comes to rest, by whichever way, hides nobody who came before. Above each line stands where she did.</summary>
