@@ -12,7 +12,7 @@ public sealed class GameUpdateScreen : ResetQuestion
 
     bool animationFinished;
 
-    /// <summary>After an update, when nothing has been erased for a long time.</summary>
+    /// <summary>After an update, when nothing has been erased for a long time. Nobody asks: no update offers to erase the town.</summary>
     public static bool IsReadyToReset =>
         PluginManager.Instance.PlayerInfo is var info && info.lastLaunchVersion != info.currentLaunchVersion
         && (Town.Current.Now - LastErased).TotalDays > daysToResetGame;
