@@ -79,7 +79,7 @@ sealed class Strips(Playtime town, Options options)
     SKImage Take(Shot shot, string caption, Vector2 cell)
     {
         var (rig, clip) = (shot.Person.Rig, shot.Clip);
-        shot.Outfit?.Get<BodyWear>()!.Dress(rig, BodyWear.Bones);
+        shot.Outfit?.Get<BodyWear>()!.DressPerson(rig);
         rig.Strike(clip.Name, shot.Part * clip.Length ?? clip.Thumb);
         // The frame goes along with whoever lies or flies.
         var ink = SpriteRenderer.InkBelow(rig.Node)!.Value;

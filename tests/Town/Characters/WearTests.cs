@@ -83,6 +83,33 @@ public class WearTests
         Assert.Contains("clothes/hat-vanishing#body", Drawn(town));
     }
 
+    [Fact]
+    public void No_outfit_leaves_legs_bare_from_the_waist_and_merfolk_wear_nothing_across_their_tail()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "people": [{ "is": "people/ana", "at": [600, 1100] }, { "is": "people/lea", "at": [1100, 1100] },
+                       { "is": "mermaids/kelpo", "at": [1600, 1100] }]
+            """);
+        List<string> BelowTheWaist(string name) => [.. ((string[])["lowerBody", "RULeg", "RLLeg"])
+            .Select(bone => town.Find<CharacterBehaviour>(name).Rig[bone].Cloth.sprite?.Name).OfType<string>()];
+        var outfits = Playtime.SharedContent.Files.All(AssetKind.Template)
+            .Where(asset => asset.ReadJson()["BodyWear"] != null && !Fixtures.Bases.Contains(asset.Guid))
+            .Select(asset => town.Stage.Content.FindTemplate(asset.Guid)!.Get<BodyWear>()!).ToList();
+        Assert.NotEmpty(outfits);
+        // What a model takes off is gone, and does not fill the floor.
+        foreach (var person in town.Stage.Root.GetAllBelow<CharacterBehaviour>()) person.isEditMode = true;
+        foreach (var outfit in outfits)
+        {
+            string name = outfit.isPregnantCloth ? "lea" : "ana";
+            Assert.True(town.Scene.Spawn(outfit, default).OnHandleInteractor(town.Find<IEntity>(name)), outfit.PrefabGuid);
+            Assert.True(BelowTheWaist(name).Count > 0, outfit.PrefabGuid);
+        }
+        foreach (string top in (string[])["kelp-vest", "shell-top"])
+            town.Scene.Spawn(outfits.Single(outfit => outfit.PrefabGuid == "mermaids/" + top), default)
+                .OnHandleInteractor(town.Find<IEntity>("kelpo"));
+        Assert.Empty(BelowTheWaist("kelpo"));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(12)]

@@ -6,6 +6,8 @@ public partial class BodyWear : Outfit
     /// <summary>By how much it reaches higher while it is carried, for then it hangs on its coat hanger.</summary>
     const float Unfolded = 0.85f;
 
+    static readonly string[] BelowTheWaist = ["lowerBody", "RULeg", "RLLeg", "LULeg", "LLLeg"];
+
     /// <summary>It is made for a pregnant woman, and fits nobody else.</summary>
     public bool isPregnantCloth;
 
@@ -16,6 +18,14 @@ public partial class BodyWear : Outfit
         onReleaseFilter.AddInteractors(ID.CHARACTER, ID.IECLOTHS_HOLDER, ID.HANGER);
         if (characterAnimNameOnHandleByCharacter == "")
             (characterAnimNameOnHandleByCharacter, characterAnimDurationOnHandleByCharacter) = ("Wearing Any Dress_Surprise", 1.5f);
+    }
+
+    /// <summary>Merfolk wear tops that end above the tail. On whoever has legs there is underwear below them.</summary>
+    public void DressPerson(Figure rig)
+    {
+        Dress(rig, Bones);
+        if (!rig.HasTail && BelowTheWaist.All(bone => rig[bone].Cloth.sprite == null))
+            AssetLoader.instance.LoadAssetByGUID<BodyWear>(BodyWearHandler.NoClothes)?.Dress(rig, BelowTheWaist);
     }
 
     public override void OnSelected()

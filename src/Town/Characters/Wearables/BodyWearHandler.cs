@@ -36,6 +36,8 @@ public sealed class BodyWearHandler(CharacterBehaviour character) : CopyHandler<
 
     public void ApplyDrape(DrapeAsset asset) => Paint(("drape", asset.drapeMeshGuid));
 
+    protected override void Dress(BodyWear outfit) => outfit.DressPerson(Character.Rig);
+
     /// <summary>An outfit of the town's comes off as it is, and another one like it is painted.</summary>
     void Paint(params (string Key, string Guid)[] pieces)
     {
@@ -47,6 +49,6 @@ public sealed class BodyWearHandler(CharacterBehaviour character) : CopyHandler<
         }
         if (Worn is not BodyWear outfit) return;
         foreach (var (key, guid) in pieces) outfit.UpdateSprite(key, guid);
-        outfit.Dress(Character.Rig, BodyWear.Bones);
+        Dress(outfit);
     }
 }

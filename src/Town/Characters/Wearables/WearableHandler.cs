@@ -167,11 +167,14 @@ public abstract class CopyHandler<T>(CharacterBehaviour character, string[] bone
 
     protected override void PutOn(IOSimple item, bool atOnce)
     {
-        ((Garment)item).Dress(Character.Rig, bones);
+        Dress((T)item);
         item.SetParent(Character);
         (item.LocalPosition, item.LocalScale) = (Vector3.UnitY * Character.Rig.Height, Vector2.One);
         item.Node.SetActive(false);
     }
+
+    /// <summary>Draws its pieces on the rig.</summary>
+    protected virtual void Dress(T garment) => garment.Dress(Character.Rig, bones);
 
     protected override void TakeOff(IOSimple old)
     {
