@@ -167,10 +167,11 @@ public class LandingTests
     [InlineData("falls before", "apartment/kitchen", "use mouse; drag ana 1300 1130", "ana is loose")]
     // Onto the stump before which it was put down.
     [InlineData("falls before", "garden/orchard", "drag shovel 1080 1100", "shovel is loose")]
-    // Behind the squirrel's snout, headless in the stall, and over the dragon's coals.
+    // Behind the squirrel's snout, headless in the stall, over the dragon's coals, and behind the pots on the stove.
     [InlineData("falls before", "mall/first-floor", "drag diallo 1000 800", "diallo is loose")]
     [InlineData("falls before", "arcade/fairground", "take hugo 1122 1120; shut drawer; drag hugo cracker-stall/counter", "hugo is loose")]
     [InlineData("falls before", "restaurant/terrace", "drag milo dragon-grill/grate", "milo is loose")]
+    [InlineData("falls before", "apartment/kitchen", "drag mia stove/hob", "mia is loose")]
     // Before the bell, which nobody saw any more.
     [InlineData("falls before", "hospital/entrance", "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100", "hand-bell is loose")]
     // Below the balls.
