@@ -8,6 +8,12 @@ public class EverySeat
 {
     const int Width = 384, Height = 216, LeastPartSeen = 10;
 
+    /// <summary>Half of the least that a finger can touch.</summary>
+    const float MostAside = 0.4f;
+
+    /// <summary>Nobody is on board then.</summary>
+    static readonly (string Template, string Clip)[] travelsEmpty = [("airport/ladybird-copter", "homewards")];
+
     /// <summary>A toy that is let go before a vehicle would be gone, in the hand of whoever sits behind its hull.</summary>
     [SideBySide]
     [MemberData(nameof(EveryTemplate.Packages), MemberType = typeof(EveryTemplate))]
@@ -45,6 +51,45 @@ public class EverySeat
             town.Tick();
         }
     }
+
+    /// <summary>A clip moves only the picture; "GoesWithItsClip" takes along what fingers find.</summary>
+    [SideBySide]
+    [MemberData(nameof(EveryTemplate.Packages), MemberType = typeof(EveryTemplate))]
+    public void What_goes_round_and_round_has_its_rider_where_that_is_seen(string package)
+    {
+        var content = Playtime.SharedContent;
+        var carriers = content.Files.All(AssetKind.Template)
+            .Where(asset => asset.Package == package && !Fixtures.Bases.Contains(asset.Guid))
+            .Select(asset => content.FindTemplate(asset.Guid)!)
+            .Where(template => template.Root.GetAllBelow<Animator>().Exists(CarriesRoundAndRound)).ToList();
+        if (carriers.Count == 0) return;
+        using var town = Town.Open(Fixtures.Workshop);
+        foreach (var template in carriers)
+        {
+            var furniture = town.Scene.Make(IOWrapper.Around(template, "trial"), new(16, 2, 0));
+            var riders = furniture.Node.GetAllBelow<IEntity>().FindAll(entity => entity.IsHolder).ConvertAll(holder =>
+                new Node("rider", holder.Node) { LocalPosition = new(holder.MainCollider.shape.Bounds.Centre, 0) }.Add<SpriteRenderer>());
+            foreach (var animator in furniture.Node.GetAllBelow<Animator>().FindAll(CarriesRoundAndRound))
+                foreach (string clip in animator.clips.Clips.Values.Where(clip => clip.Loops).Select(clip => clip.Name))
+                {
+                    if (travelsEmpty.Contains((template.Guid, clip))) continue;
+                    animator.Restart(clip);
+                    for (int left = Stage.TicksIn(animator.Length); left > 0 && animator.CurrentClip == clip; left--)
+                    {
+                        town.Tick();
+                        var lost = riders.Find(rider => Vector2.Distance(rider.SeenBounds.Centre, rider.Bounds.Centre) > MostAside);
+                        Assert.True(lost == null,
+                            $"{template.Guid}: \"{clip}\" moves \"{lost?.Node.Parent!.Name}\", which needs \"GoesWithItsClip\"");
+                    }
+                }
+            furniture.DestroySceneObject();
+            town.Tick();
+        }
+    }
+
+    static bool CarriesRoundAndRound(Animator animator) => animator.clips.Clips.Values.Any(clip => clip.Loops)
+        && animator.targets.Zip(animator.clips.Channels).Any(moved => moved.Second.Aspect is Aspect.Move or Aspect.Turn
+            && moved.First.GetAllBelow<IEntity>().Exists(entity => entity.IsHolder));
 
     /// <summary>In percent.</summary>
     static int ShareSeen(Playtime town, IObject thing)

@@ -19,6 +19,7 @@ public sealed class GoesWithItsClip : Component, ILateUpdates, IComesHome
         (way, turn) = (Node.Pose.Move, Node.Pose.Turn);
         // The clip has moved the picture already.
         Node.Flourish.Turn = -turn;
-        Node.Flourish.Move = -Vector2.Transform(way, Matrix3x2.CreateRotation(float.DegreesToRadians(-turn)));
+        var about = Node.Flourish.About;
+        Node.Flourish.Move = Vector2.Transform(about - way, Matrix3x2.CreateRotation(float.DegreesToRadians(-turn))) - about;
     }
 }
