@@ -67,8 +67,12 @@ public sealed class QuartersTests : IDisposable
         foreach (int next in (int[])[1, 2, 0])
         {
             Assert.Equal(frame.fires[next], frame.Burning);
-            // A house that does not burn needs nobody, and a second tap sends no second engine.
-            town.Tap(frame.fires[(next + 1) % 3]).Tap(frame.fires[next]).Tap(frame.fires[next]);
+            // A house that does not burn needs nobody, a tap on the tip of the flames is enough, and a second one sends no second engine.
+            var flames = frame.fires[next].fireParticles.Get<SpriteRenderer>()!.Bounds;
+            var tip = town.Scene.Camera.ToView(new(flames.Centre.X, flames.Max.Y - 0.2f));
+            town.Tap(frame.fires[(next + 1) % 3]).Hand.Press(tip).Lift();
+            Assert.True(frame.fires[next].startPath.IsBusy);
+            town.Tap(frame.fires[next]);
             town.WaitUntil(() => frame.Burning != frame.fires[next], "it is out and the engine at home");
         }
         town.Wait(5);
