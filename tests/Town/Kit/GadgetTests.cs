@@ -76,6 +76,24 @@ public class DustbinTests
         town.WaitUntil(() => town.Expect("paper-ball").IsWithinReach());
     }
 
+    /// <summary>The bin ends at 576, and the ball is 70 wide.</summary>
+    [Theory]
+    [InlineData(600, true, false), InlineData(560, true, true), InlineData(600, false, true)]
+    public void What_a_child_puts_down_beside_the_bin_stays_there(int x, bool byHand, bool isSwallowed)
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "kit/dustbin", "at": [500, 1120] }], "things": [{ "is": "living/paper-ball", "at": [900, 1050] }]
+            """).UseMouse();
+        var ball = town.Find<IObject>("paper-ball");
+        if (byHand) town.Drag("paper-ball").To(x, 1060);
+        else
+        {
+            ball.Node.Position = new(SceneLayout.ToWorld(new(x, 1060)), 0);
+            ball.OnReleased();
+        }
+        Assert.Equal(isSwallowed, IsGone(town.Settle(), "paper-ball"));
+    }
+
     [Fact]
     public void Clothes_are_not_thrown_away_and_are_not_left_in_the_air()
     {
