@@ -158,7 +158,9 @@ public class ShopTests
         town.Drag("shop-basket").Onto("till/glass").Wait(1).Heard("scanner");
         town.Tap("till/printer").Wait(2).Drag("receipt").ToAFreeSpot().Wait(1).Expect("receipt").OnTheFloor();
         town.Tap("scales/bags").Wait(1).Expect("shopping-bag").OnTheFloor();
+        // It stays open until it is tapped itself, also with one kind of note used up.
         town.Tap("cash-machine").Wait(1).Tap("cash-machine/note0").Wait(1).Expect("note-melon").OnTheFloor();
+        town.Tap("cash-machine/note0").Wait(1).Tap("cash-machine/note1").Wait(1).Expect("note-pear").OnTheFloor();
         town.Tap("cash-machine").Wait(1).Expect("note-melon").IsWithinReach();
     }
 
