@@ -86,6 +86,9 @@ public class LandingTests
         "take rosa 3860 1130; shut drawer; look 3900; use mouse; press 984 800; move 1184 640; let go", "rosa in gown-booth")]
     [InlineData("is let go on", "hospital/entrance",
         "open all; look 4900; drag hamid 4880 1000; wait 1; drag pack-pink 4905 560", "pack-pink in drip-stand")]
+    // Onto the next hook, whose shirt mixed itself with it.
+    [InlineData("is let go on", "mall/second-floor",
+        "use mouse; look 4180; press 886 620; move 1000 800; move 911 620; let go", "t-shirt in shirt-rail/hook1")]
     // Behind the sofa, beside a mouth that had opened.
     [InlineData("was held near", "haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go", "cocoa is gone")]
     // Beside the pot, which it touches.
@@ -163,6 +166,10 @@ public class LandingTests
     // Into the drawer under the board.
     [InlineData("falls onto", "clinic/eyes-and-teeth",
         "open all; use mouse; press 254 731; move 393 669; let go", "lens-red in glasses-shop/lower")]
+    // Before the zebra, which stood there.
+    [InlineData("falls onto", "mall/first-floor", "drag toy-tugboat 3600 1125; drag toy-tugboat 3440 850", "toy-tugboat in bear-shelf/bottom")]
+    // To the foot of the wagon.
+    [InlineData("falls onto", "arcade/big-top", "drag poster-seal 4095 640", "poster-seal in picture-rail/ledge")]
     // Onto the chair, beside which she was put down.
     [InlineData("falls before", "apartment/kitchen", "use mouse; drag ana 1300 1130", "ana is loose")]
     // Onto the stump before which it was put down.
