@@ -80,6 +80,15 @@ public class LayerTests
         where !File.Exists(file) || !File.ReadAllText(file).Contains($" class {type.Name}")
         select $"{type.Name} belongs into {Path.GetRelativePath(Path.Combine(Sources, "../.."), file)}");
 
+    /// <summary>So "./test" finds them by either name.</summary>
+    [Fact]
+    public void Tests_are_in_the_file_of_their_class() => AssertNone(
+        from file in Directory.GetFiles(Path.Combine(Sources, "../../tests"), "*.cs", SearchOption.AllDirectories)
+        from line in File.ReadLines(file)
+        let name = Regex.Match(line, @"^public .*class (\w+Tests)\b").Groups[1].Value
+        where name != "" && name != Path.GetFileName(file).Split('.')[0]
+        select $"{name} belongs into {name}.cs, and not into {Path.GetFileName(file)}");
+
     [Fact]
     public void Of_the_core_only_the_scene_and_its_modes_name_people_drawers_and_own_rooms() => AssertNone(
         from pair in Names

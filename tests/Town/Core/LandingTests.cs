@@ -167,7 +167,8 @@ public class LandingTests
     [InlineData("falls onto", "clinic/eyes-and-teeth",
         "open all; use mouse; press 254 731; move 393 669; let go", "lens-red in glasses-shop/lower")]
     // Before the zebra, which stood there.
-    [InlineData("falls onto", "mall/first-floor", "drag toy-tugboat 3600 1125; drag toy-tugboat 3440 850", "toy-tugboat in bear-shelf/bottom")]
+    [InlineData("falls onto", "mall/first-floor",
+        "drag toy-tugboat 3600 1125; drag toy-tugboat 3440 850", "toy-tugboat in bear-shelf/bottom")]
     // To the foot of the wagon.
     [InlineData("falls onto", "arcade/big-top", "drag poster-seal 4095 640", "poster-seal in picture-rail/ledge")]
     // Onto the chair, beside which she was put down.
