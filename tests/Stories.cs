@@ -56,8 +56,8 @@ static class Stories
     /// <summary>
     /// What is on a body moves with every breath, so its place is the one on whatever carries it. Of a fish only the height stays, and so
     /// it is with a sun that goes along with the view: that begins at the lift when somebody is in there. A stand that begins each visit
-    /// lowered takes what is on it along. On a ring belt everything goes round, on a big wheel everybody; a swing swings with whoever is on
-    /// it, and a seesaw rocks whenever there are two.
+    /// lowered takes what is on it along. On a ring belt everything goes round, on a big wheel everybody; swings and other rides take
+    /// along whoever is on them, and a seesaw rocks whenever there are two.
     /// </summary>
     static Vector2 PlaceOf(IObject thing) =>
         thing.Parent is IOCircularConveyorBelt or IOCircularFoodConveyorBelt ? default
@@ -69,6 +69,7 @@ static class Stories
     static bool IsOnSomethingThatMoves(IObject thing) =>
         thing.Node.Parent!.GetAbove<PaletteObject>() != null || thing.Parent is Ferrychair
         || thing.Parent?.Node.GetAbove<IOSeeSaw>() != null || thing.Parent?.Node.GetAbove<IOSwing>() != null
+        || thing.Parent?.Node.GetAbove<GoesWithItsClip>() != null
         || thing.Parent?.Node.GetAbove<IOCircularConveyorBelt>() != null
         || thing.Parent?.Node.GetAbove<IStartsAnew>() != null;
 
@@ -131,7 +132,7 @@ static class Stories
             if (part.Get<Label>() is { Enabled: true } label) yield return ("text", new(label.text, default, false));
             if (isWhole || part.Tag == IOScrollingObject.Parallax || (part.Get<Renderer>() ?? (object?)part.Get<SpriteMask>()) == null)
                 yield break;
-            yield return ("place", new(null, part.LocalPosition.AsVector2(), false));
+            yield return ("place", new(null, part.LocalPosition.AsVector2(), part.Get<GoesWithItsClip>() != null));
             yield return ("size", new(null, part.LocalScale, false));
         }
 
