@@ -79,6 +79,8 @@ public sealed class IOStackObjectManager : IOSimple, IPuzzleLock
         {
             while (currentlyPlacedID < Math.Min(value, puzzleSlots.Count - 1) && pieces.Find(IsNext) is { } next)
             {
+                // The scene has let it fall, as everything that it opens with.
+                next.Node.StopTasks();
                 Keep(next);
                 next.LocalPosition = PlaceOf(currentlyPlacedID++);
             }

@@ -143,6 +143,7 @@ public sealed class PlanetsTests
         Assert.Null(Globe(1).Parent);
         town.Drag(Globe(0)).Onto("star-stack").Drag(Globe(1)).Onto("star-stack").Wait(1).Heard("correct");
         town.Restart().Wait(1);
+        Assert.True(Globe(1).Bottom > Globe(0).Position.Y, "the second world is on the first again");
         Assert.Equal([true, true, false, false, false], Enumerable.Range(0, 5).Select(place => Globe(place).Parent != null));
         foreach (int place in (int[])[2, 3]) town.Drag(Globe(place)).Onto("star-stack");
         town.Drag(Globe(4)).Over(town.Find<IEntity>("star-stack")).Finger.Lift().Tick(5).LeaveAndReturn().Wait(1);
