@@ -171,6 +171,16 @@ public sealed class QuartersTests : IDisposable
     }
 
     [Fact]
+    public void The_next_meal_stays_out_of_the_pot_beside_it_and_the_third_needs_not_wait_for_the_bowl_to_come_down()
+    {
+        town.Look(4000).Drag("noodle-pack").Onto("noodle-bowl").Wait(2).WaitUntil(() => town.Expect("noodle-bowl").On("counter/top"));
+        town.Drag("noodle-pack").To(3990, 640).Wait(2).Expect("newest noodle-soup").On("counter/top");
+        Assert.Equal(2, town.HowMany("noodle-soup"));
+        town.WaitUntil(() => town.Expect("noodle-pack").IsWithinReach()).Drag("noodle-pack").Onto("noodle-bowl").Wait(2);
+        Assert.Equal(3, town.HowMany("noodle-soup"));
+    }
+
+    [Fact]
     public void Noodles_that_come_back_beside_their_bowl_make_no_further_meal()
     {
         town.Drag("noodle-pack").To(1500, 1100).Drag("noodle-bowl").To(1540, 1100).Restart();

@@ -1,4 +1,5 @@
 using Wuvi.Characters.Parts;
+using Wuvi.Core.Recipes;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.FireStation.Quarters;
@@ -52,16 +53,18 @@ public sealed class IOBowl : IOSimple
         making = Run(MakeNoodle(noodles));
     }
 
-    /// <summary>Not when the child has taken one of them away again.</summary>
+    /// <summary>Not when the child has taken one of them away again. A bowl that has only just come back may come down meanwhile.</summary>
     Steps MakeNoodle(Link<IONoodle> noodles)
     {
         var holder = Parent;
         yield return Wait.Seconds(SecondsToSoak);
-        if (noodles.Value is not { IsSelected: false, IsAway: false, Parent: not CharacterHand } pack || IsSelected || Parent != holder)
-            yield break;
-        this.Produce(Noodle, pack.Position).OnReleased();
+        bool isTakenAway = IsSelected || (Parent != holder && !IsComingBack);
+        if (isTakenAway || noodles.Value is not { IsSelected: false, IsAway: false, Parent: not CharacterHand } pack) yield break;
+        var meal = this.Produce(Noodle, pack.Position);
+        var (board, foot) = (pack.Parent, pack.Bottom);
         Log.Info("noodles made");
         pack.OnDump();
         OnDump();
+        meal.TakePlace(board, foot);
     }
 }
