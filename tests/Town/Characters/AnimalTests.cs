@@ -80,6 +80,20 @@ public class AnimalTests
     }
 
     [Theory]
+    [InlineData("dog", "spa/pool")]
+    [InlineData("rabbit", "spa/tub")]
+    [InlineData("cat", "toys/trampoline")]
+    public void A_pet_bathes_and_bounces_also_tomorrow(string pet, string template)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "{{template}}", "at": [1300, 1000] }], "people": [{ "is": "animals/{{pet}}", "at": [300, 1130] }]
+            """);
+        string place = template.Split('/')[1];
+        town.Drag(pet).Onto(place).Wait(2).Expect(pet).In(place);
+        town.Restart().Wait(2).Expect(pet).In(place).IsWithinReach();
+    }
+
+    [Theory]
     [MemberData(nameof(All))]
     public void It_opens_its_mouth_for_hay_and_eats_it_but_no_plate(string animal)
     {

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Animals;
 
 namespace Wuvi.Kit.Toys;
 
@@ -125,6 +126,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     void Land(IObject jumper, bool isHeard)
     {
         (jumper as CharacterBehaviour)?.animator.Restart("JumpingAtPlace");
+        (jumper as PetBehaviour)?.animator.Restart("JumpingAtPlace");
         Give(isHeard);
     }
 
