@@ -19,7 +19,7 @@ public class DenTests
             .WaitUntil(() => town.Expect("wash-monster").InState(0).Shows("animMachine").Hides("machinStatic"));
         town.Scene.Save();
         town.KillAndRestart().Wait(1).Expect("towel-tongue").IsShutAway();
-        town.Wait(7).Expect("wash-monster").InState(1).Shows("machinStatic").Hides("animMachine");
+        town.Wait(7).Expect("wash-monster").InState(1).Shows("machinStatic").Hides("animMachine").Hides("dizzy").Shows("teeth");
         town.Expect("towel-tongue").In("wash-monster/drum").Hides("mudShut").IsWithinReach();
 
         // The slime makes it dirty again.
