@@ -120,5 +120,7 @@ public sealed class KitchenTests
         town.Restart().Wait(1).Drag("pear").Onto("cider-press").Wait(1).Tap("cider-press").Wait(6);
         Assert.Equal(1, town.HowMany("pear-juice"));
         town.Drag("bread").ToAFreeSpot().Expect("bread").OnTheFloor();
+        // At the very end of its shelf, and not in the juice machine beside that.
+        town.Drag("newest cheese").To(4180, 595).Expect("newest cheese").On("larder/shelf1");
     }
 }
