@@ -11,6 +11,7 @@ public class PetBehaviour : Animal
     {
         base.Init();
         id = ID.PET;
-        onReleaseFilter.AddInteractors(ID.CHARACTER_HAND, ID.GROUNDSURFACE, ID.CHAIR, ID.TROLLEY, ID.SWIMMINGPOOL, ID.SPATUB, ID.TRAMPOLINE);
+        onReleaseFilter.AddInteractors(
+            ID.CHARACTER_HAND, ID.GROUNDSURFACE, ID.CHAIR, ID.TROLLEY, ID.SWIMMINGPOOL, ID.SPATUB, ID.TRAMPOLINE);
     }
 }

@@ -56,7 +56,8 @@ public class IOSwimmingPool : IOTapTarget
     public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;
 
     /// <summary>Where only people find room, it says no to their pets.</summary>
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || (thing is IInhabitant && thing.onReleaseFilter.IsMatch(id));
+    public override bool SeemsToTake(IObject thing) =>
+        base.SeemsToTake(thing) || (thing is IInhabitant && thing.onReleaseFilter.IsMatch(id));
 
     public override bool Accepts(IObject thing) => thing.FinalBox.Size.X <= Width + Collider.Slack;
 
