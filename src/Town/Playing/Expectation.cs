@@ -9,16 +9,20 @@ public sealed class Expectation(Playtime town, string name)
 
     int State => town.Find<IOSimpleTap>(name).CurrentState;
 
+    string Whereabouts => WhereIs(Thing);
+
+    Vector2 Foot => FootOf(Thing);
+
     /// <summary>Such as "it is loose at" and a place.</summary>
-    public string Whereabouts => Thing switch
+    public static string WhereIs(IEntity thing) => thing switch
     {
         IOSimple { IsAway: true } => "it is away",
-        IObject { IsSelected: true } => $"it is held at {Foot}",
-        { Parent: { } holder } => $"it is with {holder.Node} at {Foot}",
-        _ => $"it is loose at {Foot}",
+        IObject { IsSelected: true } => $"it is held at {FootOf(thing)}",
+        { Parent: { } holder } => $"it is with {holder.Node} at {FootOf(thing)}",
+        _ => $"it is loose at {FootOf(thing)}",
     };
 
-    Vector2 Foot => SceneLayout.ToDrawing(new((Thing.Left + Thing.Right) / 2, Thing.Bottom));
+    static Vector2 FootOf(IEntity thing) => SceneLayout.ToDrawing(new((thing.Left + thing.Right) / 2, thing.Bottom));
 
     public Expectation In(string holder) => Check(Thing.Parent == town.Find<IEntity>(holder), $"in {holder}", Whereabouts);
 

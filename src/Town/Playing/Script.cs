@@ -48,10 +48,15 @@ public static class Script
             };
     }
 
-    /// <summary>Where a thing is, and by which rule it came there, or would land if it were let go now.</summary>
+    /// <summary>
+    /// Where a thing is, and by which rule it came there, or would land if it were let go now. Of several it is the one that is held, or has
+    /// landed last.
+    /// </summary>
     static Playtime Explain(Playtime town, string name, Action<string>? tell)
     {
-        tell?.Invoke($"{name} {town.Find<IObject>(name).Explanation}: {town.Expect(name).Whereabouts}");
+        var thing = town.Things.FindAll(thing => thing.Name == name).MaxBy(thing => thing.IsSelected ? int.MaxValue : thing.LandedAtFrame)
+            ?? town.Find<IObject>(name);
+        tell?.Invoke($"{name} {thing.Explanation ?? "has not been let go"}: {Expectation.WhereIs(thing)}");
         return town;
     }
 

@@ -25,7 +25,13 @@ public abstract partial class IObject
     /// </summary>
     public string? LastLanding { get; private set; }
 
-    /// <summary>Where it would go if the finger that has it were lifted now. To ask changes nothing.</summary>
+    /// <summary>The tick in which it landed there.</summary>
+    public int LandedAtFrame { get; private set; }
+
+    /// <summary>
+    /// Where it would go if the finger that has it were lifted now, unless its kind folds up or flies on when it is let go. To ask changes
+    /// nothing.
+    /// </summary>
     public Landing NextLanding
     {
         get
@@ -43,7 +49,7 @@ public abstract partial class IObject
     }
 
     /// <summary>For authors: why it is where it is, or where it would go from the finger that has it.</summary>
-    public string Explanation => IsSelected ? $"if let go now {NextLanding}" : LastLanding ?? "has not been let go";
+    public string? Explanation => IsSelected && !IsStatic ? $"if let go now {NextLanding}" : LastLanding;
 
     /// <summary>Only touched, it is offered to nobody but whoever had it.</summary>
     protected internal bool StaysWhereItWas => (IsOnlyTouched && stoodOnFloor) || LeftOnlyByTouch != null;
@@ -82,7 +88,7 @@ public abstract partial class IObject
             iSystem.Tell(Happening.TurnedAway, this, landing.Place);
             Log.Info($"{Name} obstructed By {landing.Place}");
         }
-        LastLanding = $"{landing}";
+        (LastLanding, LandedAtFrame) = ($"{landing}", Stage.Frame);
         Log.Info($"{Name}: {LastLanding}");
         if (IsCarried) release.Refuser(landing)?.ShowRefusal();
     }
