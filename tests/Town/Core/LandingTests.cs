@@ -180,6 +180,7 @@ public class LandingTests
     [InlineData("falls before", "arcade/fairground", "take hugo 1122 1120; shut drawer; drag hugo cracker-stall/counter", "hugo is loose")]
     [InlineData("falls before", "restaurant/terrace", "drag milo dragon-grill/grate", "milo is loose")]
     [InlineData("falls before", "apartment/kitchen", "drag mia stove/hob", "mia is loose")]
+    [InlineData("falls before", "apartment/kitchen", "drag dog stove/hob", "dog is loose")]
     // Before the bell, which nobody saw any more.
     [InlineData("falls before", "hospital/entrance", "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100", "hand-bell is loose")]
     // Below the balls.

@@ -30,17 +30,23 @@ public static class Refusal
         float degrees = Degrees / Math.Max(1, Math.Max(size.X * size.X / 2, size.Y));
         // They shake further instead, or nobody would see it.
         float way = Way * Math.Clamp(Math.Max(size.X, size.Y) / 2.5f, 1, 2.5f);
+        float shown = 0;
         try
         {
-            yield return Wait.For(IObject.Tween(Stage.TickSeconds / Seconds, progress =>
-            {
-                float swing = MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress * progress);
-                (node.Flourish.Move.X, node.Flourish.Turn) = (swing * way, -swing * degrees);
-            }));
+            yield return Wait.For(IObject.Tween(Stage.TickSeconds / Seconds,
+                progress => Show(MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress * progress))));
         }
         finally
         {
-            (node.Flourish.Move.X, node.Flourish.Turn) = (0, 0);
+            Show(0);
+        }
+
+        // Added to what else moves the picture, for a ride says no on its way.
+        void Show(float swing)
+        {
+            node.Flourish.Move.X += (swing - shown) * way;
+            node.Flourish.Turn -= (swing - shown) * degrees;
+            shown = swing;
         }
     }
 }

@@ -17,8 +17,11 @@ public class IEGroundSurface : IEntity
     /// <summary>The depth at which they stand.</summary>
     public float localZ = -Units.LayerDepth / 2;
 
-    /// <summary>Nobody stands on it.</summary>
+    /// <summary>Nobody stands on it, though a pet may.</summary>
     public bool thingsOnly;
+
+    /// <summary>Over a fire: no pet stands on it either.</summary>
+    public bool isHot;
 
     /// <summary>Whatever is higher does not fit in, as under a mat. Left out, anything does.</summary>
     [Span] public float headroom = float.PositiveInfinity;
@@ -49,7 +52,8 @@ public class IEGroundSurface : IEntity
     public override float CatchesUpTo(IObject thing) => Aim == Aim.Into ? base.CatchesUpTo(thing)
         : Top < OwnFloor.Top || thing.ReachesBelow(Bottom) ? Top + Boards.CatchHeight : float.NegativeInfinity;
 
-    public override bool Suits(IObject thing) => thing.FinalBox.Size.Y <= headroom && !(thingsOnly && thing.IsCharacter);
+    public override bool Suits(IObject thing) => thing.FinalBox.Size.Y <= headroom
+        && !(thingsOnly && thing.IsCharacter) && !(isHot && thing is IInhabitant);
 
     public override bool Accepts(IObject thing) => !thing.IsCharacter || HasHeadroomFor(thing);
 
@@ -148,7 +152,7 @@ public class IEGroundSurface : IEntity
     /// </summary>
     public bool HasHeadroomFor(IObject someone)
     {
-        if (thingsOnly || Node.GetAbove<IODoor>()?.Height < someone.Height) return false;
+        if (thingsOnly || isHot || Node.GetAbove<IODoor>()?.Height < someone.Height) return false;
         if (Node.GetAbove<Compartment>()?.Door.Value is { CanBeLookedOver: false } door
             && Node.GetAbove<IOWrapper>()?.Top - Top < someone.Height - (door is IPuzzleLock ? 0 : HeightOfHead)) return false;
         // Where it will stand, which may be farther in than where it was let go.

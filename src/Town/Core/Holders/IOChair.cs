@@ -59,8 +59,8 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>The scale of a sitter who looks the way that the seat does.</summary>
     public Vector2 Facing => new(facesLeft ? -1 : 1, 1);
 
-    /// <summary>Asked anew each time, for a chair can be carried about.</summary>
-    protected float newBottom => Node.ToWorld(new(0, chairBaseLine, 0)).Y;
+    /// <summary>Asked anew each time, for a chair can be carried about. One that hops has it where it comes down.</summary>
+    protected float newBottom => Node.ToWorld(new(0, chairBaseLine, 0)).Y + (Node.GetAbove<IComesHome>()?.WayHome.Y ?? 0);
 
     public override bool IsHolder => true;
 

@@ -69,6 +69,12 @@ public class IOSwimmingPool : IOTapTarget
     /// </summary>
     public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && thing.XWithin(Left, Right) == thing.Position.X;
 
+    public override float NearestX(IObject thing, float wished) => thing.XWithin(Left, Right, wished: wished);
+
+    /// <summary>Side by side. Who comes last is before all others, and with no place left where nobody vanishes, stays out.</summary>
+    public override Line? LineFor(IObject thing) =>
+        Line.ByAge(thing, Surface, Node.Position.Z + localZ, Node) with { PlaceAt = x => new(x, FloatingHeight(thing)) };
+
     protected override void Receive(IObject thing)
     {
         if (disableLegs) Toggle(false, thing);
@@ -146,7 +152,7 @@ public class IOSwimmingPool : IOTapTarget
     Steps Settle(IObject thing)
     {
         float height = thing.Position.Y;
-        float x = thing.HeldAt == null ? thing.XWithin(Left, Right) : thing.Beside(this);
+        float x = NearestX(thing, thing.HeldAt == null ? thing.Position.X : thing.Along(this));
         thing.Position = thing.Position.SetX(x).SetY(FloatingHeight(thing));
         thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
         thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);
