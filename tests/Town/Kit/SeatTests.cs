@@ -80,6 +80,25 @@ public class SeatTests
     }
 
     [Fact]
+    public void A_ride_that_is_taken_says_no_on_its_way_and_the_next_one_stands_where_it_comes_down()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "hospital/hop-ball", "at": [1000, 1100] }],
+            "people": [{ "is": "people/mia", "at": [300, 1100] }, { "is": "people/ana", "at": [1600, 1100] }]
+            """);
+        town.Drag("mia").Onto("hop-ball").Wait(1).Drag("ana").Over(town.Find<IEntity>("hop-ball")).Finger.Lift();
+        var ball = town.Find<SpriteRenderer>("hop-ball/body");
+        float x = ball.SeenBounds.Centre.X;
+        Assert.Contains(Enumerable.Range(0, 20), _ =>
+        {
+            town.Tick();
+            return Math.Abs(ball.SeenBounds.Centre.X - x) > 0.04f;
+        });
+        town.Settle();
+        Assert.Equal(1104, SceneLayout.ToDrawing(new(0, town.Find<IObject>("ana").Bottom)).Y, 1f);
+    }
+
+    [Fact]
     public void A_finger_finds_the_swinger_where_she_is_seen()
     {
         using var town = Open().Drag("wilmo").Onto("swing/seat");

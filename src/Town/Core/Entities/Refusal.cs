@@ -30,7 +30,7 @@ public static class Refusal
         float degrees = Degrees / Math.Max(1, Math.Max(size.X * size.X / 2, size.Y));
         // They shake further instead, or nobody would see it.
         float way = Way * Math.Clamp(Math.Max(size.X, size.Y) / 2.5f, 1, 2.5f);
-        float shown = 0;
+        (float Way, float Turn) shown = default;
         try
         {
             yield return Wait.For(IObject.Tween(Stage.TickSeconds / Seconds,
@@ -41,12 +41,13 @@ public static class Refusal
             Show(0);
         }
 
-        // Added to what else moves the picture, for a ride says no on its way.
+        // Beside whatever else moves the picture, for a ride says no on its way.
         void Show(float swing)
         {
-            node.Flourish.Move.X += (swing - shown) * way;
-            node.Flourish.Turn -= (swing - shown) * degrees;
-            shown = swing;
+            var now = (Way: swing * way, Turn: -swing * degrees);
+            node.Flourish.Move.X = node.Flourish.Move.X - shown.Way + now.Way;
+            node.Flourish.Turn = node.Flourish.Turn - shown.Turn + now.Turn;
+            shown = now;
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class GoesWithItsClip : Component, ILateUpdates, IComesHome
         Node.LocalPosition += new Vector3(Node.Pose.Move - way, 0);
         Node.LocalTurn += Node.Pose.Turn - turn;
         // The clip has moved the picture already. Besides that, the picture may shake.
-        Node.Flourish.Turn += turn - Node.Pose.Turn;
+        Node.Flourish.Turn = Node.Flourish.Turn + turn - Node.Pose.Turn;
         Node.Flourish.Move -= wayBack;
         (way, turn) = (Node.Pose.Move, Node.Pose.Turn);
         var about = Node.Flourish.About;
