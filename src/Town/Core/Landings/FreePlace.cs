@@ -9,6 +9,9 @@ public static class FreePlace
     /// <summary>So much of it must be free of what a child cannot carry away, and so much of all that is before it.</summary>
     const float Least = 0.33f, LeastOfAll = 0.25f;
 
+    /// <summary>With so much of it in sight it stays where it is put on a table top.</summary>
+    const float EnoughToStay = 0.45f;
+
     /// <summary>How far one goes in a row to cover a unit less of the others.</summary>
     const float WorthOfWidth = 10;
 
@@ -89,7 +92,7 @@ public static class FreePlace
             .FindAll(screen => !line.Others.Contains(screen.Owner)
                 && !(holder is IOContainer && (screen.Owner.Node.IsWithin(holder.Node) || holder.Node.IsWithin(screen.Owner.Node))));
         return new(line, before, own => Row.Aside(own, holder.Width).Select(x => holder.NearestX(thing, x)),
-            line.StaysWhereItIsPut ? LeastOfAll : Sight.Enough);
+            line.StaysWhereItIsPut ? EnoughToStay : Sight.Enough);
 
         Bounds BoxAt(float x) => new(box.Min + line.PlaceAt(x), box.Max + line.PlaceAt(x));
     }
