@@ -66,11 +66,14 @@ public static class Sight
 
     /// <summary>Whether the picture of somebody is there, and nothing before it but that thing.</summary>
     /// <param name="slack">How far beside it the point may be.</param>
-    public static bool IsSeenBehind(this Node somebody, IObject thing, Vector2 point, float slack)
+    public static bool IsSeenBehind(this Node somebody, IObject thing, Vector2 point, float slack) =>
+        somebody.IsDrawnAt(point, slack) && !somebody.IsCoveredAt(point, thing);
+
+    /// <summary>Whether its picture is there, or that far beside it.</summary>
+    public static bool IsDrawnAt(this Node node, Vector2 point, float slack)
     {
-        var picture = SpriteRenderer.ShownBelow(somebody).ToList();
-        if (!Around.Any(way => picture.Exists(layer => layer.HasInkAt(point + way * slack)))) return false;
-        return !somebody.IsCoveredAt(point, thing);
+        var picture = SpriteRenderer.ShownBelow(node).ToList();
+        return Around.Any(way => picture.Exists(layer => layer.HasInkAt(point + way * slack)));
     }
 
     /// <summary>Whether a thing that somebody holds there would hardly be seen, or no finger could take it from her.</summary>

@@ -25,6 +25,9 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// </summary>
     const float DepthOfWall = 8, WidestThatGives = 12;
 
+    /// <summary>So near to its picture a finger is on a thing and not on the next one.</summary>
+    const float BesidePicture = 0.1f;
+
     readonly PointerEvent?[] pointerEvents = new PointerEvent?[10];
 
     /// <summary>What is known of one pointer since its press.</summary>
@@ -63,11 +66,23 @@ public class IInputSystem(InteractiveSystem iSystem)
     public Vector2? GetCurrentWorldPosition(int pointerId) => GetPointerEventData(pointerId) is { } pointer ? WorldPoint(pointer) : null;
 
     /// <summary>What a finger there would meet, nearest first, and last of all the room itself.</summary>
-    public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point) =>
-        iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>()
+    public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point)
+    {
+        var met = iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>()
             .Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
             .Where(thing => thing.Node.Parent!.GetAbove<IConceals>()?.Conceals(thing, point) != true)
-            .Where(thing => (thing.Parent as IHidesSitter)?.HidesSitterAt(point) != true).Append(iSystem.scrollingListner);
+            .Where(thing => (thing.Parent as IHidesSitter)?.HidesSitterAt(point) != true).ToList();
+        // Beside a bear's head the finger is on the toy that is seen there, though the bear's box reaches as far. What somebody wears or
+        // holds comes before her all the same.
+        int loose = met.FindIndex(thing => !thing.IsLoose) is >= 0 and var index ? index : met.Count;
+        if (loose > 1 && met.FindIndex(0, loose, thing => thing.Node.IsDrawnAt(point, BesidePicture)) is > 0 and var seen
+            && !met[0].Node.IsWithin(met[seen].Node))
+        {
+            met.Insert(0, met[seen]);
+            met.RemoveAt(seen + 1);
+        }
+        return met.Append(iSystem.scrollingListner);
+    }
 
     public IObject? OnPointerDown(Pointer pointer)
     {
