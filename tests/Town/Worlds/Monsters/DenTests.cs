@@ -27,6 +27,16 @@ public class DenTests
     }
 
     [Fact]
+    public void The_open_door_is_shut_by_its_outermost_edge()
+    {
+        using var town = Town.Open(Den).Wait(2.5f).Look(0).Tap("wash-monster").Wait(1);
+        town.Expect("wash-monster").InState(1);
+        var door = town.Node("wash-monster/door").Get<SpriteRenderer>()!.SeenBounds;
+        town.Hand.Press(town.Scene.Camera.ToView(new(door.Left + 0.05f, door.Centre.Y))).Lift();
+        town.Wait(1).Expect("wash-monster").InState(0);
+    }
+
+    [Fact]
     public void The_small_machine_washes_its_own_towel_and_gets_it_back()
     {
         using var town = Town.Open(Den).Wait(2.5f).Tap("wash-pot").Wait(1);
