@@ -37,4 +37,25 @@ public class WardrobeCheck
                 lost.Remove(thing.PrefabGuid);
         Assert.True(lost.Count == 0, $"nobody can get at {string.Join(", ", lost)}: let somebody wear it, or lay it in a scene");
     }
+
+    /// <summary>A nappy is all that a baby needs, and a skeleton shows its heart.</summary>
+    static bool MayBeOpen(string guid) => guid is "clothes/suit-nappy-baby" or "haunted/open-waistcoat";
+
+    /// <summary>An open vest needs a shirt under it, for whoever puts it on wears nothing else.</summary>
+    [SideBySide]
+    [MemberData(nameof(EveryTemplate.Packages), MemberType = typeof(EveryTemplate))]
+    public void Every_top_covers_the_chest(string package)
+    {
+        var drawings = Playtime.SharedContent.Files.All(AssetKind.Drawing).Where(asset => asset.Package == package)
+            .Select(asset => Playtime.SharedContent.FindDrawing(asset.Guid)!);
+        var tops = drawings.Where(drawing => drawing.Layers.Any(layer => layer.Name == "shirt") && !MayBeOpen(drawing.Guid));
+        Assert.Empty(tops.Where(top => !IsCovered(top, new(200, 280))).Select(top => top.Guid));
+    }
+
+    static bool IsCovered(SvgDrawing drawing, Vector2 chest) => drawing.Layers.Where(layer => layer.Name is "shirt" or "drape").Any(layer =>
+    {
+        var cloth = new Node(layer.Name).Add<SpriteRenderer>();
+        cloth.sprite = layer.Sprite;
+        return cloth.HasInkAt((chest - layer.Pivot) * new Vector2(1, -1) / Units.PerWorldUnit);
+    });
 }
