@@ -26,6 +26,28 @@ public class BabyTests
     }
 
     [Theory]
+    [InlineData("momo", "ground")]
+    [InlineData("momo", "changing-table/mat")]
+    [InlineData("pip", "changing-table/mat")]
+    public void A_little_one_lies_with_its_bottom_as_low_as_its_head(string name, string place)
+    {
+        using var town = Town.Open(Fixtures.Room, Fixtures.RoomWith($$"""
+            "fixed": [{ "is": "hospital/changing-table", "at": [1200, 910] }], "people": [{ "is": "people/{{name}}", "at": [600, 1130] }]
+            """));
+        if (place != "ground") town.Drag(name).Onto(place).Wait(1).Expect(name).In(place);
+        float Lowest(string[] bones)
+        {
+            var rig = town.Find<CharacterBehaviour>(name).Rig;
+            var layers = bones.SelectMany(bone => new[] { rig[bone].Skin, rig[bone].Cloth }).Where(layer => layer.sprite != null).ToList();
+            var spots = from y in Enumerable.Range(0, 300) from x in Enumerable.Range(-50, 100) select new Vector2(x, y) / 50;
+            var foot = town.Find<IObject>(name).Position.AsVector2() - Vector2.UnitY;
+            return spots.First(spot => layers.Exists(layer => layer.HasInkAt(foot + spot))).Y;
+        }
+
+        Assert.Equal(Lowest(["head"]), Lowest(["shirt", "lowerBody", "Torso"]), 0.15f);
+    }
+
+    [Theory]
     [InlineData("pip", true)]
     [InlineData("nia", true)]
     [InlineData("mia", false)]
