@@ -48,6 +48,9 @@ public class InSceneCharacterCreator : CharacterCreatorBase
     /// <summary>Plays when somebody is made.</summary>
     [Own] public Particles? poof;
 
+    /// <summary>Heard when somebody is made.</summary>
+    [SoundKey] public string? madeSound = "gift";
+
     /// <summary>The green button, which makes somebody.</summary>
     [Own] public Node? green;
 
@@ -158,10 +161,13 @@ public class InSceneCharacterCreator : CharacterCreatorBase
         ComeIntoView(withNewcomer: true);
         if (spawnPoint.Node.GetBelow<CharacterBehaviour>() is { } waiting)
         {
+            // The child looks at the button, and has to see who is in the way.
             waiting.Node.SayNo();
+            green?.SayNo();
             return;
         }
         if (making is { IsRunning: true }) return;
+        iSystem.Audio.PlayOneShot(madeSound);
         Play("Save Mode Animation");
         making = stand.Run(SaveData());
     }

@@ -80,6 +80,21 @@ public class MakersTests
     }
 
     [Theory]
+    [InlineData("mermaids/merfolk-maker", "gift")]
+    [InlineData("jungle/villager-maker", "villager-made")]
+    public void While_somebody_is_in_the_way_of_the_next_one_both_she_and_the_button_say_no(string maker, string made)
+    {
+        using var town = Open(maker);
+        town.Wait(2.5f).Click("green").Wait(4).Heard(made, times: 1);
+        var twin = Assert.Single(Made(town));
+        var button = Machine(town).green!;
+        town.Hand.Press(button.Get<Button>()!.CentreInView).Lift();
+        town.Wait(0.05f).Heard("wrong").Heard(made, times: 0);
+        Assert.All([twin.Node, button], node => Assert.NotEqual(0, node.Flourish.Turn));
+        town.Drag(twin).ToAFreeSpot().Look(1000).Click("green").Wait(1).Heard(made, times: 1);
+    }
+
+    [Theory]
     [MemberData(nameof(Makers))]
     public void Buttons_pressed_fast_and_in_the_wrong_order_double_nobody_and_lock_nothing(string maker)
     {
