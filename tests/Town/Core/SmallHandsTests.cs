@@ -255,6 +255,14 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void Beside_a_bears_head_a_finger_takes_the_toy_that_is_seen_there()
+    {
+        using var town = Visit("apartment/bedroom").Look(3264).Drag("ring-tower").To(3250, 960).Drag("teddy").To(3200, 1005);
+        town.Hand.Press(1000, 862);
+        Assert.True(town.Find<IObject>("ring-tower").IsSelected);
+    }
+
+    [Fact]
     public void A_finger_on_the_face_takes_the_person_and_not_the_headphones_around_it()
     {
         using var town = Open();
