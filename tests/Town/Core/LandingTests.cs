@@ -166,6 +166,8 @@ public class LandingTests
     // Into the drawer under the board.
     [InlineData("falls onto", "clinic/eyes-and-teeth",
         "open all; use mouse; press 254 731; move 393 669; let go", "lens-red in glasses-shop/lower")]
+    // Onto the gift counter beside it, which its claw touched.
+    [InlineData("falls onto", "mall/first-floor", "drag toy-crab 3369 520", "toy-crab in bear-shelf/top")]
     // Before the zebra, which stood there.
     [InlineData("falls onto", "mall/first-floor",
         "drag toy-tugboat 3600 1125; drag toy-tugboat 3440 850", "toy-tugboat in bear-shelf/bottom")]

@@ -28,4 +28,14 @@ public sealed class BigTopTests : IDisposable
         town.Restart().Expect("lorenzo").On("playhouse/step");
         town.Expect("playhouse/door").IsShut();
     }
+    [Theory]
+    [InlineData(3850, 3824)]
+    [InlineData(4060, 4096)]
+    public void A_poster_hangs_in_the_frame_in_which_it_is_let_go(float x, float frame)
+    {
+        // The others leave room for it.
+        town.Drag("poster-lion").To(5000, 1100).Drag("picture").To(5200, 1100);
+        town.Drag("poster-seal").To(x, 700).Expect("poster-seal").At(frame, 644);
+        town.Restart().Expect("poster-seal").At(frame, 644);
+    }
 }
