@@ -62,15 +62,13 @@ public sealed class QuartersTests : IDisposable
     [Fact]
     public void The_toy_engine_puts_out_one_fire_after_the_other_and_a_print_rewards_it()
     {
-        town.Look(2600).Tap("toy-town").Wait(1);
+        town.Look(2600).Hand.Press(TipOf(town.Find<SpriteRenderer>("toy-town/fire"))).Lift().Wait(1);
         var frame = town.Find<FireControlMiniGameManager>("toy-town").selectedFrame!;
         foreach (int next in (int[])[1, 2, 0])
         {
             Assert.Equal(frame.fires[next], frame.Burning);
             // A house that does not burn needs nobody, a tap on the tip of the flames is enough, and a second one sends no second engine.
-            var flames = frame.fires[next].fireParticles.Get<SpriteRenderer>()!.Bounds;
-            var tip = town.Scene.Camera.ToView(new(flames.Centre.X, flames.Max.Y - 0.2f));
-            town.Tap(frame.fires[(next + 1) % 3]).Hand.Press(tip).Lift();
+            town.Tap(frame.fires[(next + 1) % 3]).Hand.Press(TipOf(frame.fires[next].fireParticles.Get<SpriteRenderer>()!)).Lift();
             Assert.True(frame.fires[next].startPath.IsBusy);
             town.Tap(frame.fires[next]);
             town.WaitUntil(() => frame.Burning != frame.fires[next], "it is out and the engine at home");
@@ -82,6 +80,9 @@ public sealed class QuartersTests : IDisposable
         // Another time it burns anew.
         town.Tap("toy-town").Wait(1);
         Assert.NotNull(town.Find<FireControlMiniGameManager>("toy-town").selectedFrame!.Burning);
+
+        Vector2 TipOf(SpriteRenderer flames) =>
+            town.Scene.Camera.ToView(new(flames.Bounds.Centre.X, flames.Bounds.Max.Y - 0.1f));
     }
 
     [Fact]
