@@ -125,6 +125,8 @@ public class LandingTests
     [InlineData("stays above", "mall/first-floor", "use mouse; drag bank-card 1408 750", "bank-card in pig-console/top")]
     // Onto the taken seat.
     [InlineData("is before", "bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2", "money-bag is refused")]
+    // Behind the dustbin.
+    [InlineData("is before", "mall/first-floor", "drag hat-bucket 5384 960", "hat-bucket is refused")]
     [InlineData("comes down on", "hospital/maternity",
         "use mouse; look 5120; press 474 838; move 605 643; let go", "anselm in rocking-chair")]
     // Past the upper bunk, with the pointer on that.

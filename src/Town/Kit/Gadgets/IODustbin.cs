@@ -63,9 +63,10 @@ public class IODustbin : IOSimple
     /// <summary>A child tries to throw anything away.</summary>
     public override bool SeemsToTake(IObject thing) => thing is not PaletteObject;
 
-    /// <summary>A hat, say, that was meant for it lands in front of it. Behind it nobody would find that.</summary>
+    /// <summary>A hat, say, that was held into it lands in front of it. Behind it nobody would find that.</summary>
     public override bool Obstructs(IObject thing) => thing is { HeldAt: not null } and not IInhabitant
-        && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre) && !thing.ReachesBelow(Bottom);
+        && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right
+        && thing.ReachesBelow(Top) && !thing.ReachesBelow(Bottom);
 
     /// <summary>The lid rattles, for that is what is in the way.</summary>
     public override void ShowRefusal()
