@@ -43,11 +43,15 @@ public sealed class AtmMachiene_MF : IOTapTarget
 
     public override bool Suits(IObject thing) => thing is ATM_Card;
 
-    /// <summary>A finger alone gets nothing, nor a card that has to come out first.</summary>
+    /// <summary>A finger alone gets nothing, nor a card that has to come out first: that one stirs.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (cash is { IsRunning: true }) Squash();
-        else (Card ?? this).ShowRefusal();
+        if (cash is { IsRunning: true }) Node.GetAbove<IOWrapper>()?.Squash(3);
+        else
+        {
+            ShowRefusal();
+            Card?.Squash(3);
+        }
         return true;
     }
 
