@@ -300,6 +300,8 @@ public class LandingTests
     // Flat behind pot and pan.
     [InlineData("apartment/kitchen", "knife", "drag knife 1230 640")]
     [InlineData("fire-station/quarters", "plate", "drag plate 4237 640")]
+    // Behind the pan, though it was held over the pot.
+    [InlineData("fire-station/quarters", "noodle-bowl", "drag noodle-bowl 4147 640")]
     // Behind the drums, and whoever plays them.
     [InlineData("mall/third-floor", "suvi", "drag melisande drum-kit/stool; wait 1; drag suvi 4120 840")]
     [InlineData("mall/third-floor", "suvi", "drag melisande drum-kit/stool; wait 1; drag suvi 4120 640")]
