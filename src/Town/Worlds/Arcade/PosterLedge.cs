@@ -12,6 +12,9 @@ public sealed class PosterLedge : IEGroundSurface
     public override bool Accepts(IObject thing) =>
         base.Accepts(thing) && (thing.isWallMount || !thing.ReachesBelow(Top - Boards.JustAbove));
 
+    /// <summary>On the tent above the wagon a poster hangs where it is let go.</summary>
+    public override bool CatchesFromTop(IObject thing) => base.CatchesFromTop(thing) && thing.Bottom < Top + Boards.CatchHeight;
+
     public override float NearestX(IObject thing, float wished) => thing.isWallMount && frames.Count > 0
         ? frames.Select(frame => frame.Position.X).MinBy(x => Math.Abs(x - wished)) : base.NearestX(thing, wished);
 }
