@@ -122,5 +122,6 @@ public sealed class KitchenTests
         town.Drag("bread").ToAFreeSpot().Expect("bread").OnTheFloor();
         // At the very end of its shelf, and not in the juice machine beside that.
         town.Drag("newest cheese").To(4180, 595).Expect("newest cheese").On("larder/shelf1");
+        town.Drag("bread").To(4170, 595).Expect("bread").On("larder/shelf1");
     }
 }
