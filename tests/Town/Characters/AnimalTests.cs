@@ -94,6 +94,20 @@ public class AnimalTests
     }
 
     [Theory]
+    [InlineData("spa/pool")]
+    [InlineData("toys/trampoline")]
+    public void A_horse_may_not_join_in_and_stands_beside_it(string template)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "{{template}}", "at": [1300, 1000] }],
+            "people": [{ "is": "people/ana", "at": [800, 1130] }, { "is": "animals/horse", "at": [300, 1130] }]
+            """);
+        string place = template.Split('/')[1];
+        town.Drag("ana").Onto(place).Drag("horse").Onto(place).Heard(Refusal.Sound, times: 1).Expect("horse").OnTheFloor();
+        Assert.False(town.Find<IObject>("horse").IsOverlapAABB(town.Find<IEntity>(place)));
+    }
+
+    [Theory]
     [MemberData(nameof(All))]
     public void It_opens_its_mouth_for_hay_and_eats_it_but_no_plate(string animal)
     {

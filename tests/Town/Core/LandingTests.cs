@@ -88,7 +88,7 @@ public class LandingTests
         "open all; look 4900; drag hamid 4880 1000; wait 1; drag pack-pink 4905 560", "pack-pink in drip-stand")]
     // Onto the next hook, whose shirt mixed itself with it.
     [InlineData("is let go on", "mall/second-floor",
-        "use mouse; look 4180; press 886 620; move 1000 800; move 911 620; let go", "t-shirt in shirt-rail/hook1")]
+        "use mouse; look 4180; press 886 620; move 1000 800; move 923 620; let go", "t-shirt in shirt-rail/hook1")]
     // Behind the sofa, beside a mouth that had opened.
     [InlineData("was held near", "haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go", "cocoa is gone")]
     // Beside the pot, which it touches.
@@ -123,6 +123,8 @@ public class LandingTests
     [InlineData("stays above", "apartment/living-room", "use mouse; press 690 995; move 1720 810; let go", "cup in tv/right")]
     // Onto the floor under the table on which the piggy bank stands.
     [InlineData("stays above", "mall/first-floor", "use mouse; drag bank-card 1408 750", "bank-card in pig-console/top")]
+    // Without a sign.
+    [InlineData("is before", "hospital/maternity", "take dog 3100 1130; shut drawer; drag dog baby-bath", "dog is refused")]
     // Onto the taken seat.
     [InlineData("is before", "bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2", "money-bag is refused")]
     // Behind the dustbin.
@@ -170,9 +172,9 @@ public class LandingTests
         "open all; use mouse; press 254 731; move 393 669; let go", "lens-red in glasses-shop/lower")]
     // Onto the gift counter beside it, which its claw touched.
     [InlineData("falls onto", "mall/first-floor", "drag toy-crab 3369 520", "toy-crab in bear-shelf/top")]
-    // Before the zebra, which stood there.
+    // Before the zebra, which stood there, and onto the counter that wraps toys.
     [InlineData("falls onto", "mall/first-floor",
-        "drag toy-tugboat 3600 1125; drag toy-tugboat 3440 850", "toy-tugboat in bear-shelf/bottom")]
+        "drag toy-tugboat 3600 1125; drag toy-tugboat 3385 850", "toy-tugboat in bear-shelf/bottom")]
     // To the foot of the wagon.
     [InlineData("falls onto", "arcade/big-top", "drag poster-seal 4095 640", "poster-seal in picture-rail/ledge")]
     // Onto the chair, beside which she was put down.
@@ -185,6 +187,8 @@ public class LandingTests
     [InlineData("falls before", "restaurant/terrace", "drag milo dragon-grill/grate", "milo is loose")]
     [InlineData("falls before", "apartment/kitchen", "drag mia stove/hob", "mia is loose")]
     [InlineData("falls before", "apartment/kitchen", "drag dog stove/hob", "dog is loose")]
+    // Without a sign.
+    [InlineData("falls before", "haunted/parlour", "take dog 2100 1130; shut drawer; drag dog web-trampoline", "dog is refused")]
     // Before the bell, which nobody saw any more.
     [InlineData("falls before", "hospital/entrance", "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100", "hand-bell is loose")]
     // Below the balls.

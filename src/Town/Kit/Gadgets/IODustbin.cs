@@ -1,3 +1,4 @@
+using Wuvi.Kit.Holders;
 using Wuvi.Kit.Liquids;
 using Wuvi.Palette;
 
@@ -36,10 +37,7 @@ public class IODustbin : IOSimple
     public override bool Accepts(IObject thing) =>
         !isClosed && (thing is IODustbinTop || (!thing.IsComingBack && thing.Position != thing.StartPosition));
 
-    /// <summary>A child throws away what the finger or its middle is over, and not what is put down beside it.</summary>
-    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing)
-        && (thing is IODustbinTop || thing.HeldAt is not { } finger || IsOverlapPoint(finger)
-            || (thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right));
+    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && (thing is IODustbinTop || thing.IsAimedAt(this));
 
     protected override void Receive(IObject thing)
     {

@@ -1,5 +1,6 @@
 using Wuvi.Characters.Parts;
 using Wuvi.Kit.Food;
+using Wuvi.Kit.Holders;
 using Wuvi.Kit.Machines;
 using Wuvi.Kit.Paths;
 
@@ -69,10 +70,7 @@ public sealed class IOJuiceMachine : IOTapTarget
     /// <summary>What comes back to its place behind the machine was not put in.</summary>
     public override bool Accepts(IObject thing) => thing is not IOFruits { isMuddy: true } && !thing.IsComingBack;
 
-    /// <summary>A child presses what the finger or its middle is over, and not what is put onto the shelf beside it.</summary>
-    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing)
-        && ((thing.HeldAt is { } finger && IsOverlapPoint(finger))
-            || (thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right));
+    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && thing.IsAimedAt(this);
 
     /// <summary>It says no to all other food.</summary>
     public override bool SeemsToTake(IObject thing) => thing is IFood;

@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Animals;
+using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Toys;
 
@@ -76,6 +77,15 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     }
 
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing)
+    {
+        if (!this.LetFallBeside(thing)) base.SendAway(thing);
+    }
+
+    /// <summary>It says no to a horse.</summary>
+    public override bool SeemsToTake(IObject thing) =>
+        base.SeemsToTake(thing) || (thing is IInhabitant && !thing.ReachesBelow(Bottom));
 
     /// <summary>Its bounce finds out by itself.</summary>
     public override void OnChildRemoved(IEntity leaver)

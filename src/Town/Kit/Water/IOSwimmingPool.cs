@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Water;
 
@@ -55,9 +56,9 @@ public class IOSwimmingPool : IOTapTarget
 
     public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;
 
-    /// <summary>Where only people find room, it says no to their pets.</summary>
+    /// <summary>It says no to a horse and, where only people find room, to their pets.</summary>
     public override bool SeemsToTake(IObject thing) =>
-        base.SeemsToTake(thing) || (thing is IInhabitant && thing.onReleaseFilter.IsMatch(id));
+        base.SeemsToTake(thing) || (thing is IInhabitant && !thing.ReachesBelow(Bottom));
 
     public override bool Accepts(IObject thing) => thing.FinalBox.Size.X <= Width + Collider.Slack;
 
@@ -84,6 +85,11 @@ public class IOSwimmingPool : IOTapTarget
     }
 
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
+
+    protected override void SendAway(IObject thing)
+    {
+        if (!this.LetFallBeside(thing)) base.SendAway(thing);
+    }
 
     public override void OnChildRemoved(IEntity child)
     {

@@ -43,8 +43,8 @@ public sealed class IEMagicalPond : IEGroundSurface
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
-    /// <summary>It never says no: things and animals come down before it.</summary>
-    public override bool SeemsToTake(IObject thing) => false;
+    /// <summary>It says no to animals. Things come down before it.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IInhabitant && !thing.ReachesBelow(Bottom);
 
     /// <summary>What colours the water falls into it.</summary>
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom) && ioTapToChangeColor?.Suits(thing) != true;

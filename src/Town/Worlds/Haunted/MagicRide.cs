@@ -27,6 +27,9 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
     /// <summary>One ride at a time.</summary>
     public override bool Accepts(IObject thing) => !riders.Any() && base.Accepts(thing);
 
+    /// <summary>It says no to pets.</summary>
+    public override bool SeemsToTake(IObject thing) => thing is IInhabitant && !thing.ReachesBelow(Bottom);
+
     public override float LowestFootOf(IObject thing) => thing.HeldAt != null ? Bottom - Step : Bottom;
 
     protected override void Receive(IObject thing)

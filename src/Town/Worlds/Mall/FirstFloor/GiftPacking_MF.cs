@@ -1,3 +1,5 @@
+using Wuvi.Kit.Holders;
+
 namespace Wuvi.Worlds.Mall.FirstFloor;
 
 /// <summary>
@@ -51,6 +53,8 @@ public sealed class GiftPacking_MF : IOTapTarget
 
     /// <summary>Only a child puts it down to be wrapped: one that comes out of a parcel on the counter stays where that was.</summary>
     public override bool Accepts(IObject thing) => empty && thing.HeldAt != null;
+
+    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && thing.IsAimedAt(this);
 
     protected override void Receive(IObject thing)
     {

@@ -1,0 +1,21 @@
+namespace Wuvi.Kit.Holders;
+
+/// <summary>Who may not join in, and stands beside those who do.</summary>
+static class Bystanders
+{
+    const float Gap = 0.1f;
+
+    /// <summary>
+    /// If somebody is in there, whoever does not get in comes down beside it, on the nearer side if there is room: before it a horse would
+    /// hide the water and all who bathe. False leaves everything as it is.
+    /// </summary>
+    public static bool LetFallBeside(this IEntity furniture, IObject thing)
+    {
+        if (thing is not IInhabitant || !furniture.Node.HeldObjects().Exists(other => other is IInhabitant)) return false;
+        var (x, picture) = (thing.Position.X, SpriteRenderer.InkBelow(thing.Node) ?? thing.MainCollider.Bounds);
+        float left = furniture.Left - Gap - (picture.Right - x), right = furniture.Right + Gap + (x - picture.Left);
+        float foot = Math.Min(furniture.Bottom, furniture.OwnFloor.Top);
+        furniture.OwnFloor.LetFall(thing, new[] { left, right }.OrderBy(side => Math.Abs(side - x)).Select(side => new Vector2(side, foot)));
+        return true;
+    }
+}
