@@ -37,7 +37,8 @@ public class IODustbin : IOSimple
     public override bool Accepts(IObject thing) =>
         !isClosed && (thing is IODustbinTop || (!thing.IsComingBack && thing.Position != thing.StartPosition));
 
-    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && (thing is IODustbinTop || thing.IsAimedAt(this));
+    public override bool IsReachedBy(IObject thing) =>
+        base.IsReachedBy(thing) && (thing is IODustbinTop || thing.HeldAt == null || thing.IsAimedAt(this));
 
     protected override void Receive(IObject thing)
     {

@@ -6,8 +6,8 @@ static class Bystanders
     const float Gap = 0.1f;
 
     /// <summary>
-    /// If somebody is in there, whoever does not get in comes down beside it, on the nearer side if there is room: before it a horse would
-    /// hide the water and all who bathe. False leaves everything as it is.
+    /// If somebody is in there, whoever does not get in comes down beside it, on the nearer side of those in view: before it a
+    /// horse would hide the water and all who bathe. False leaves everything as it is.
     /// </summary>
     public static bool LetFallBeside(this IEntity furniture, IObject thing)
     {
@@ -15,7 +15,10 @@ static class Bystanders
         var (x, picture) = (thing.Position.X, SpriteRenderer.InkBelow(thing.Node) ?? thing.MainCollider.Bounds);
         float left = furniture.Left - Gap - (picture.Right - x), right = furniture.Right + Gap + (x - picture.Left);
         float foot = Math.Min(furniture.Bottom, furniture.OwnFloor.Top);
-        furniture.OwnFloor.LetFall(thing, new[] { left, right }.OrderBy(side => Math.Abs(side - x)).Select(side => new Vector2(side, foot)));
+        var room = furniture.GetISystem()!;
+        bool IsInView(float side) => Math.Abs(side - room.CameraPosition.X) + picture.Size.X / 2 < room.cameraSize.X / 2;
+        furniture.OwnFloor.LetFall(thing, new[] { left, right }.OrderByDescending(IsInView).ThenBy(side => Math.Abs(side - x))
+            .Select(side => new Vector2(side, foot)));
         return true;
     }
 }
