@@ -1,13 +1,16 @@
 namespace Wuvi.Kit.Holders;
 
-/// <summary>Who may not join in, and stands beside those who do.</summary>
+/// <summary>People and animals who want to join in, and may not.</summary>
 static class Bystanders
 {
     const float Gap = 0.1f;
 
+    /// <summary>A person or animal is let go on it, and not before it: a child expects that they may join in.</summary>
+    public static bool WantsToJoinIn(this IObject thing, IEntity furniture) => thing is IInhabitant && !thing.ReachesBelow(furniture.Bottom);
+
     /// <summary>
-    /// If somebody is in there, whoever does not get in comes down beside it, on the nearer side of those in view: before it a
-    /// horse would hide the water and all who bathe. False leaves everything as it is.
+    /// If somebody is in there, whoever does not get in comes down beside it, on the nearer side of those in view: before it a horse would
+    /// hide the water and all who bathe. False leaves everything as it is.
     /// </summary>
     public static bool LetFallBeside(this IEntity furniture, IObject thing)
     {

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Shows;
 
@@ -39,6 +40,9 @@ public sealed class CharacterStandingSurface : IOTapTarget
     }
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
+
+    /// <summary>It says no to animals.</summary>
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || thing.WantsToJoinIn(this);
 
     public override bool Accepts(IObject thing) => character.Value == null;
 

@@ -84,8 +84,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
     }
 
     /// <summary>It says no to a horse.</summary>
-    public override bool SeemsToTake(IObject thing) =>
-        base.SeemsToTake(thing) || (thing is IInhabitant && !thing.ReachesBelow(Bottom));
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || thing.WantsToJoinIn(this);
 
     /// <summary>Its bounce finds out by itself.</summary>
     public override void OnChildRemoved(IEntity leaver)

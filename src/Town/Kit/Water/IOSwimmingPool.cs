@@ -57,8 +57,7 @@ public class IOSwimmingPool : IOTapTarget
     public override bool Suits(IObject thing) => !characterOnly || thing.IsCharacter;
 
     /// <summary>It says no to a horse and, where only people find room, to their pets.</summary>
-    public override bool SeemsToTake(IObject thing) =>
-        base.SeemsToTake(thing) || (thing is IInhabitant && !thing.ReachesBelow(Bottom));
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || thing.WantsToJoinIn(this);
 
     public override bool Accepts(IObject thing) => thing.FinalBox.Size.X <= Width + Collider.Slack;
 

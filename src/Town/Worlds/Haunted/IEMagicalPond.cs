@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Holders;
 
 namespace Wuvi.Worlds.Haunted;
 
@@ -44,7 +45,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
     /// <summary>It says no to animals. Things come down before it.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IInhabitant && !thing.ReachesBelow(Bottom);
+    public override bool SeemsToTake(IObject thing) => thing.WantsToJoinIn(this);
 
     /// <summary>What colours the water falls into it.</summary>
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom) && ioTapToChangeColor?.Suits(thing) != true;

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Holders;
 using Wuvi.Kit.Machines;
 
 namespace Wuvi.Worlds.Haunted;
@@ -28,7 +29,7 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
     public override bool Accepts(IObject thing) => !riders.Any() && base.Accepts(thing);
 
     /// <summary>It says no to pets.</summary>
-    public override bool SeemsToTake(IObject thing) => thing is IInhabitant && !thing.ReachesBelow(Bottom);
+    public override bool SeemsToTake(IObject thing) => thing.WantsToJoinIn(this);
 
     public override float LowestFootOf(IObject thing) => thing.HeldAt != null ? Bottom - Step : Bottom;
 
