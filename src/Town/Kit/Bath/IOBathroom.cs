@@ -1,3 +1,5 @@
+using Wuvi.Kit.Holders;
+
 namespace Wuvi.Kit.Bath;
 
 /// <summary>A cabin for one person, in which the water runs by itself.</summary>
@@ -29,8 +31,8 @@ public sealed class IOBathroom : IOTapTarget
 
     public override bool Accepts(IObject thing) => child.Value == null;
 
-    /// <summary>It says no to a baby too.</summary>
-    public override bool SeemsToTake(IObject thing) => thing.IsCharacter;
+    /// <summary>It says no to babies and animals too.</summary>
+    public override bool SeemsToTake(IObject thing) => thing.IsCharacter || thing.WantsToJoinIn(this);
 
     protected override void Receive(IObject interactee)
     {

@@ -6,7 +6,8 @@ static class Bystanders
     const float Gap = 0.1f;
 
     /// <summary>A person or animal is let go on it, and not before it: a child expects that they may join in.</summary>
-    public static bool WantsToJoinIn(this IObject thing, IEntity furniture) => thing is IInhabitant && !thing.ReachesBelow(furniture.Bottom);
+    public static bool WantsToJoinIn(this IObject thing, IEntity furniture) =>
+        thing is IInhabitant && !thing.ReachesBelow(furniture.Bottom);
 
     /// <summary>
     /// If somebody is in there, whoever does not get in comes down beside it, on the nearer side of those in view: before it a horse would

@@ -1,6 +1,7 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
 using Wuvi.Kit.HidingPlaces;
+using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Shows;
 
@@ -65,6 +66,9 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
 
     /// <summary>Who stands on the floor in front of it stays there.</summary>
     public override float LowestFootOf(IObject thing) => Bottom;
+
+    /// <summary>A stage or a dance floor says no to animals.</summary>
+    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || (isStatic && thing.WantsToJoinIn(this));
 
     protected override void Receive(IObject thing) => BeginShow(thing, emptyHanded: true);
 
