@@ -116,8 +116,9 @@ public class BarrierTests
         using var town = Town.Open(Barriers).UseMouse();
         town.Drag("cup").To(4090, 760).Expect("cup").OnTheFloor();
         town.Drag("picture").To(4090, 300).Expect("picture").At(4090, 300);
-        town.Drag("picture").To(4090, 780).Expect("picture").At(4090, 644);
-        town.Restart().Expect("picture").At(4090, 644);
+        // In the middle of its frame.
+        town.Drag("picture").To(4090, 780).Expect("picture").At(4096, 644);
+        town.Restart().Expect("picture").At(4096, 644);
     }
 
     [Fact]
