@@ -9,7 +9,7 @@ namespace Wuvi.Kit.Water;
 public class IOSwimmingPool : IOTapTarget
 {
     const float Gravity = 20, LeastSplash = 0.2f, LeastSeen = 0.4f;
-    const int DropsPerSplash = 8, Places = 9;
+    const int DropsPerSplash = 8;
 
     /// <summary>The height of the surface. Everybody lies in it as deep as they do in any water.</summary>
     [Place] public float localY;
