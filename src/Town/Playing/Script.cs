@@ -49,8 +49,8 @@ public static class Script
     }
 
     /// <summary>
-    /// Where a thing is, and by which rule it came there, or would land if it were let go now. Of several it is the one that is held, or has
-    /// landed last.
+    /// Where a thing is, and by which rule it came there, or would land if it were let go now. Of several it is the one that is held, or
+    /// has landed last.
     /// </summary>
     static Playtime Explain(Playtime town, string name, Action<string>? tell)
     {

@@ -71,9 +71,9 @@ public class IOSwimmingPool : IOTapTarget
 
     public override float NearestX(IObject thing, float wished) => thing.XWithin(Left, Right, wished: wished);
 
-    /// <summary>Side by side. Who comes last is before all others, and with no place left where nobody vanishes, stays out.</summary>
+    /// <summary>Side by side, pets before people. With no place left where nobody vanishes, the next one stays out.</summary>
     public override Line? LineFor(IObject thing) =>
-        Line.ByAge(thing, Surface, Node.Position.Z + localZ, Node) with { PlaceAt = x => new(x, FloatingHeight(thing)) };
+        Line.BySize(thing, Surface, Node.Position.Z + localZ, Node) with { PlaceAt = x => new(x, FloatingHeight(thing)) };
 
     protected override void Receive(IObject thing)
     {
@@ -159,7 +159,7 @@ public class IOSwimmingPool : IOTapTarget
         float height = thing.Position.Y;
         float x = NearestX(thing, thing.HeldAt == null ? thing.Position.X : thing.Along(this));
         thing.Position = thing.Position.SetX(x).SetY(FloatingHeight(thing));
-        thing.LocalPosition = thing.LocalPosition.SetZ(localZ);
+        Node.SpreadSmallestFirst(localZ);
         thing.Node.Flourish.Move.Y = Math.Max(0, height - thing.Position.Y);
         yield return Wait.Frame;
         StartFloating(thing);
