@@ -64,8 +64,7 @@ public class IODustbin : IOSimple
 
     /// <summary>A hat, say, that was held into it lands in front of it. Behind it nobody would find that.</summary>
     public override bool Obstructs(IObject thing) => thing is { HeldAt: not null } and not IInhabitant
-        && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right
-        && thing.ReachesBelow(Top) && !thing.ReachesBelow(Bottom);
+        && thing.HasMiddleOver(this) && thing.ReachesBelow(Top) && !thing.ReachesBelow(Bottom);
 
     /// <summary>The lid rattles, for that is what is in the way.</summary>
     public override void ShowRefusal()

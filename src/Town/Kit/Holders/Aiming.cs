@@ -1,6 +1,6 @@
 namespace Wuvi.Kit.Holders;
 
-/// <summary>For machines that stand beside shelves.</summary>
+/// <summary>Whether a machine is meant, or only what stands beside it.</summary>
 static class Aiming
 {
     /// <summary>
@@ -8,6 +8,8 @@ static class Aiming
     /// shelf beside it.
     /// </summary>
     public static bool IsAimedAt(this IObject thing, IEntity machine) =>
-        (thing.HeldAt is { } finger && machine.IsOverlapPoint(finger))
-        || (thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > machine.Left && middle < machine.Right);
+        (thing.HeldAt is { } finger && machine.IsOverlapPoint(finger)) || thing.HasMiddleOver(machine);
+
+    public static bool HasMiddleOver(this IObject thing, IEntity machine) =>
+        thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > machine.Left && middle < machine.Right;
 }

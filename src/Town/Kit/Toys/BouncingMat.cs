@@ -134,8 +134,7 @@ public abstract class BouncingMat : IOTapTarget, IRunsUntilStopped
 
     void Land(IObject jumper, bool isHeard)
     {
-        (jumper as CharacterBehaviour)?.animator.Restart("JumpingAtPlace");
-        (jumper as PetBehaviour)?.animator.Restart("JumpingAtPlace");
+        ((jumper as CharacterBehaviour)?.animator ?? (jumper as PetBehaviour)?.animator)?.Restart("JumpingAtPlace");
         Give(isHeard);
     }
 

@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Kit.Holders;
 
 namespace Wuvi.Kit.Ways;
 
@@ -254,7 +255,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>While it stands there. Who has the feet below it is let go on the platform.</summary>
     public bool Wants(IObject thing) =>
         IsOpen && thing is { IsCharacter: true, HeldAt: not null }
-        && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right
+        && thing.HasMiddleOver(this)
         && !thing.ReachesBelow(Bottom) && FreeSeats.Any();
 
     IOChair? SeatFor(IObject someone) => FreeSeats.Where(seat => seat.Suits(someone) && seat.Accepts(someone))

@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Kit.HidingPlaces;
+using Wuvi.Kit.Holders;
 using Wuvi.Kit.Paths;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
@@ -121,7 +122,7 @@ public sealed class IOPole : Portal
 
     /// <summary>It takes whoever is let go over it, or on the floor before it, down to where its own box reaches.</summary>
     public override bool Accepts(IObject thing) =>
-        thing.HeldAt != null && thing.InteracteeCollider.Bounds.Centre.X is var middle && middle > Left && middle < Right;
+        thing.HeldAt != null && thing.HasMiddleOver(this);
 
     /// <summary>The pole's path carries whoever is put on it.</summary>
     protected override void Receive(IObject thing) => thing.OnHandleInteractor(pathToFollow);
