@@ -43,7 +43,7 @@ public sealed partial class Node
     public bool IsWithin(Node other) => this == other || (Parent?.IsWithin(other) ?? false);
 
     /// <summary>The outermost group around it, which is drawn as a whole, or itself.</summary>
-    public Node DrawnWith => SelfAndAncestors().LastOrDefault(node => node.IsGroup) ?? this;
+    public Node DrawnWith => Parent?.DrawnWith is { IsGroup: true } group ? group : this;
 
     /// <summary>Whether this is drawn over <paramref name="other"/>.</summary>
     public bool IsDrawnBefore(Node other) => CompareAsDrawn(this, other) < 0;

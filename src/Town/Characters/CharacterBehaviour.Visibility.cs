@@ -7,7 +7,7 @@ namespace Wuvi.Characters;
 public partial class CharacterBehaviour : IConceals
 {
     const float Vanishing = 1.1f, Appearing = 0.3f, BeforeAppearing = 0.5f, SpellOfTablet = 10, Shimmer = 0.2f;
-    const float AroundNose = 0.55f, BetweenLenses = 0.26f;
+    const float AroundNose = 0.55f, BetweenLenses = 0.26f, SizeOfHead = 1.8f;
 
     double unseenUntil;
     float presence = 1;
@@ -20,7 +20,7 @@ public partial class CharacterBehaviour : IConceals
         ShowPresence(atOnce && !inPalette ? 0 : presence);
     }
 
-    public override Bounds Face => Bounds.Around(Rig["nose"].Node.Position.AsVector2(), new(AroundNose * 2));
+    public override Bounds Face => Bounds.Around(Rig["nose"].Node.Position.AsVector2(), new(SizeOfHead));
 
     public void Visible() => unseenUntil = presence == 1 ? 0 : Stage.Time + BeforeAppearing;
 

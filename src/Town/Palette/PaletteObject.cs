@@ -122,7 +122,7 @@ public abstract class PaletteObject : IObject, IInhabitant
             .Where(holder => suits(holder) && !holder.Node.IsWithin(Node) && DistanceTo(holder) < FarthestHolder)
             .OrderBy(holder => place is { } known
                 ? Vector2.Distance(holder.Node.Position.AsVector2(), known.AsVector2()) : WayBackTo(holder))
-            .Any(OnHandleInteractor);
+            .Any(holder => OnHandleInteractor(holder));
     }
 
     /// <summary>What is tied to the room goes back to its place there.</summary>

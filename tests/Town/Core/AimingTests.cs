@@ -108,7 +108,7 @@ public abstract class AimingTests(bool mouse)
 
     [Theory]
     [InlineData(600, 1130), InlineData(1150, 900), InlineData(4050, 1130)]
-    public void What_is_taken_off_lands_close_beside_the_wearer_and_before_nobody(int x, int y)
+    public void What_is_taken_off_lands_close_to_the_wearer_and_before_nobody_else(int x, int y)
     {
         using var town = OpenFlat("mia ana", "clothes/tiger", "clothes/red-boots", "clothes/hat-cap", "clothes/hat-crown");
         var mia = town.Drag("mia").To(x, y).Find<IObject>("mia");
@@ -118,7 +118,8 @@ public abstract class AimingTests(bool mouse)
         foreach (var old in worn)
         {
             town.Expect(old.Name).OnTheFloor().IsWithinReach();
-            Assert.InRange(Math.Max(old.Left - mia.Right, mia.Left - old.Right), 0, 2.6f);
+            // Among other toys there is room only at her feet.
+            Assert.InRange(Math.Max(old.Left - mia.Right, mia.Left - old.Right), x == 600 ? -2 : 0, 2.6f);
             // At most the tip of a shoe.
             Assert.InRange(old.MainCollider.Bounds.Shared(town.Find<IObject>("ana").MainCollider.Bounds), 0, 0.1f);
         }

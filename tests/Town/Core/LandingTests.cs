@@ -62,6 +62,8 @@ public class LandingTests
     [InlineData("is let go on", "police/sewer", "open all; use mouse; drag gero 3470 975; drag hat-pirate 3470 685", "hat-pirate in gero")]
     // Past it, to the foot of the wall.
     [InlineData("is let go on", "farm/barn", "open all; drag grain-packet 1170 829", "grain-packet in manger/top")]
+    // Beside the basket from which it had been taken, for the croissant in that was hidden.
+    [InlineData("is let go on", "restaurant/dining-room", "drag roll 2800 1100; drag roll bread-basket", "roll in bread-basket")]
     // Onto the cupboard below, and the chair before the cupboard.
     [InlineData("is let go on", "apartment/kitchen", "open all; drag fish-can 1484 494", "fish-can in spice-cupboard/shelf")]
     [InlineData("is let go on", "apartment/kitchen", "open all; use mouse; drag plant 1462 952", "plant in base-cupboard/left")]
@@ -96,6 +98,9 @@ public class LandingTests
     // Into the drawers that the finger is on, but the mirror's foot is on the board.
     [InlineData("stands in", "clinic/eyes-and-teeth",
         "open all; press 223 381; move 382 829; let go", "table-mirror in glasses-shop/lower")]
+    // Onto the boat and into the oven, which the finger was on.
+    [InlineData("is right above", "beach/harbour", "drag glass 2060 720", "glass in barrel/top")]
+    [InlineData("is right above", "bakery/bakehouse", "drag knife 2400 1110; drag knife 2570 501", "knife in bread-maker/top")]
     [InlineData("is carried above", "garden/orchard", "drag shovel 1080 1100; drag shovel 1080 960", "shovel in stump-seat")]
     [InlineData("is carried above", "clinic/eyes-and-teeth",
         "open all; use mouse; look 3072; press 1513 400; move 360 743; let go", "magnifying-glass in second-bench/left")]
@@ -105,6 +110,11 @@ public class LandingTests
         "use mouse; look 9999; press 330 685; move 1622 880; let go", "hat-captain in low-table/top")]
     [InlineData("is just above", "office/office",
         "open all; use mouse; drag stamp 1100 1130; press 1100 1110; move 917 864; let go", "stamp in meeting-table/top")]
+    // Before the zebra, which stood there, and onto the counter that wraps toys.
+    [InlineData("is just above", "mall/first-floor",
+        "drag toy-tugboat 3600 1125; drag toy-tugboat 3385 850", "toy-tugboat in bear-shelf/bottom")]
+    // Onto the barrel beside it, which its brim grazed.
+    [InlineData("is just above", "beach/cove", "drag hat-tricorne 4150 740", "hat-tricorne in barrel-by-wreck-2/top")]
     [InlineData("touches", "apartment/bedroom", "use mouse; look 3392; press 931 923; move 485 988; let go", "dino in toadstool")]
     // Onto the nose of whoever holds out her hand at her knees.
     [InlineData("touches", "bank/vault", "use mouse; press 661 674; move 630 844; let go", "glasses-monocle in casimir/RHand_Script")]
@@ -172,9 +182,6 @@ public class LandingTests
         "open all; use mouse; press 254 731; move 393 669; let go", "lens-red in glasses-shop/lower")]
     // Onto the gift counter beside it, which its claw touched.
     [InlineData("falls onto", "mall/first-floor", "drag toy-crab 3369 520", "toy-crab in bear-shelf/top")]
-    // Before the zebra, which stood there, and onto the counter that wraps toys.
-    [InlineData("falls onto", "mall/first-floor",
-        "drag toy-tugboat 3600 1125; drag toy-tugboat 3385 850", "toy-tugboat in bear-shelf/bottom")]
     // To the foot of the wagon.
     [InlineData("falls onto", "arcade/big-top", "drag poster-seal 4095 640", "poster-seal in picture-rail/ledge")]
     // Onto the chair, beside which she was put down.
@@ -219,6 +226,26 @@ public class LandingTests
             _ => throw new PlayException($"it is not so that {outcome}"),
         };
         town.Heard(Refusal.Sound, times: told[^1] == "refused" ? 1 : 0);
+    }
+
+    const float FingersBreadth = 40;
+
+    /// <summary>To be half covered is not to be lost. Above each line stands where it went instead.</summary>
+    [Theory]
+    // Past all others, to the other end of the board or the table.
+    [InlineData("castle/kitchen", "onion", 1604, 546)]
+    [InlineData("cinema/cinema", "choc-star", 482, 684)]
+    // Over a gap that is narrower than a finger.
+    [InlineData("bakery/shop", "macaron-mint", 2542, 735)]
+    // To her neighbour's other side, and half a picture away, to spare a toy on the floor or an apple on its plate.
+    [InlineData("castle/kitchen", "hildegund", 3438, 1081)]
+    [InlineData("underwater/reef", "perlina", 2462, 1132)]
+    [InlineData("apartment/kitchen", "mia", 1700, 1120)]
+    public void Where_the_finger_lets_go_there_it_stays(string room, string thing, float x, float y)
+    {
+        using var town = Town.Open(room);
+        town.Drag(thing).To(x, y);
+        Assert.InRange(SceneLayout.ToDrawing(town.Find<IObject>(thing).Position.AsVector2()).X, x - FingersBreadth, x + FingersBreadth);
     }
 
     /// <summary>Whoever comes to rest, by whichever way, hides nobody who came before. Above each line stands where she did.</summary>

@@ -225,7 +225,8 @@ public class DrawerTests
         string[] suits = ["tiger", "dino", "wizard"];
         using var town = Town.Open(Fixtures.Room,
             PeopleTests.Flat("mia", PeopleTests.Lying(["food/apple", "clothes/hat-crown", .. suits.Select(suit => "clothes/" + suit)])));
-        town.OpenDrawer().Hand.Press(1500, 1076).Slide(-1400, 0).Lift().Wait(1);
+        // She stands before the suits.
+        town.PutBack("mia").OpenDrawer().Hand.Press(1500, 1076).Slide(-1400, 0).Lift().Wait(1);
         Assert.Equal(names, Page(town.Browse(face)));
         foreach (var (name, suit) in names.Split(' ').Zip(suits))
         {

@@ -173,15 +173,23 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// <remarks>Left out, it is received as in play. That will do where nothing but a glide and a sound comes of it.</remarks>
     public virtual void PutBack(IObject thing) => Receive(thing);
 
+    /// <summary>Takes it as <see cref="Receive"/> does, at a place where a finger finds it again.</summary>
+    /// <param name="place">The one that has been found already; left out, it is sought now.</param>
+    protected virtual void ReceiveAt(IObject thing, Spot? place)
+    {
+        thing.StepAsideOn(this, place);
+        Receive(thing);
+    }
+
     /// <summary>An object was let go over it, or a machine hands it over: true takes the object.</summary>
-    public bool OnHandleInteractee(IObject interactee)
+    /// <param name="place">Where on it, if that has been found already.</param>
+    public bool OnHandleInteractee(IObject interactee, Spot? place = null)
     {
         if (!Suits(interactee) || !Accepts(interactee)) return false;
         if (iSystem?.IsRestoring == true) PutBack(interactee);
         else
         {
-            interactee.StepAsideOn(this);
-            Receive(interactee);
+            ReceiveAt(interactee, place);
             if (interactee.Parent == this && interactee is IInhabitant && LineFor(interactee) == null) interactee.SpareThoseBehind();
         }
         return true;

@@ -115,7 +115,8 @@ public abstract partial class IObject
     protected virtual void ActOn(IEntity target) { }
 
     /// <summary>It is given to that entity: true when it has been taken there, or has acted there.</summary>
-    public bool OnHandleInteractor(IEntity interactor)
+    /// <param name="place">Where on it, if that has been found already.</param>
+    public bool OnHandleInteractor(IEntity interactor, Spot? place = null)
     {
         if (ActsOn(interactor))
         {
@@ -124,7 +125,7 @@ public abstract partial class IObject
         }
         if (!GoesTo(interactor)) return false;
         GetReadyFor(interactor);
-        if (!interactor.OnHandleInteractee(this)) return false;
+        if (!interactor.OnHandleInteractee(this, place)) return false;
         OnTakenBy(interactor);
         return true;
     }
@@ -163,19 +164,20 @@ public abstract partial class IObject
         }
         // A finger that strays must not push the toothbrush out of its mug.
         Node.Position = takenAt!.Value.SetZ(Position.Z);
-        StepsOnto(holder);
+        StepsOnto(holder, new Spot(Bottom, Position.Z, Position.X));
         if (holder is IEGround) MoveTo(takenAt.Value);
     }
 
     /// <summary>It is given to a holder with its foot as high as that needs it; where it is not taken, it stays where it was.</summary>
-    public bool StepsOnto(IEntity holder)
+    /// <param name="found">Where on it, if that has been found already.</param>
+    public bool StepsOnto(IEntity holder, Spot? found = null)
     {
         var place = Position;
         // As it is now, and not as it is turning: a jug leans over while it is held.
         float lowest = holder.LowestFootOf(this);
         if (float.IsFinite(lowest) && ReachesBelow(lowest)) Node.Position = place.SetY(place.Y + lowest - Bottom);
         float way = place.Y - Position.Y;
-        if (OnHandleInteractor(holder))
+        if (OnHandleInteractor(holder, found))
         {
             ShowComing(new(0, way));
             return true;
@@ -184,10 +186,11 @@ public abstract partial class IObject
         return false;
     }
 
-    /// <summary>Goes along a board or a basket that is about to take it, to where it is seen and hides nobody.</summary>
-    internal void StepAsideOn(IEntity holder)
+    /// <summary>Goes along a board or a basket that is about to take it, if something would be lost where it is.</summary>
+    /// <param name="place">The place that has been found for it already.</param>
+    internal void StepAsideOn(IEntity holder, Spot? place = null)
     {
-        float aside = this.Along(holder) - Position.X;
+        float aside = (place?.X ?? this.Along(holder)) - Position.X;
         if (aside == 0) return;
         Node.Position = Position.SetX(Position.X + aside);
         ShowComing(new(-aside, 0));

@@ -30,7 +30,7 @@ public abstract partial class IObject
     protected override Node UnheldParent => AsLoosePart?.HomeParent ?? base.UnheldParent;
 
     public virtual bool CanMeet(IEntity entity) =>
-        iSystem.Foreground.Value?.Separates(this, entity) != true && AsLoosePart?.CanMeet(entity) != false
+        iSystem.Foreground.Value?.Separates(Node, entity.Node) != true && AsLoosePart?.CanMeet(entity) != false
         && !(iSystem.IsRestoring ? Compartment.IsBehindShutDoor(entity.Node) : Compartment.ShutsIn(entity.Node));
 
 }

@@ -57,6 +57,9 @@ public abstract partial class IObject
         }
     }
 
+    /// <summary>The height of its lower edge, as it will be when it has stopped growing or turning.</summary>
+    public float FinalFoot => Position.Y + FinalBox.Bottom;
+
     /// <summary>Its box around its own place, at the size that it is growing or shrinking to, and as it is turning.</summary>
     public Bounds FinalBox
     {

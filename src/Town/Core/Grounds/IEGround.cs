@@ -30,7 +30,7 @@ public class IEGround : IEGroundSurface
     public override Line? LineFor(IObject thing)
     {
         float foot = Math.Clamp(thing.Bottom, Bottom, Top);
-        return Line.ByDepth(thing, foot, GetZOrder(foot), Node.HeldObjects()) with { StaysWhereItIsPut = true };
+        return Line.ByDepth(thing, foot, GetZOrder(foot), Node.HeldObjects());
     }
 
     protected override void Receive(IObject thing) => GiveDepth(thing);
@@ -44,7 +44,7 @@ public class IEGround : IEGroundSurface
     }
 
     /// <summary>Gives a thing the depth of its foot as it will be, for a tool may still be turning upright.</summary>
-    protected void GiveDepth(IObject thing) => thing.Position = thing.Position.SetZ(GetZOrder(thing.Position.Y + thing.FinalBox.Bottom));
+    protected void GiveDepth(IObject thing) => thing.Position = thing.Position.SetZ(GetZOrder(thing.FinalFoot));
 
     public override void PutBack(IObject thing)
     {

@@ -69,9 +69,9 @@ public class IEGroundSurface : IEntity
     /// <summary>Whether a thing that falls before a wall above it comes to lie on it. To ask changes nothing.</summary>
     public virtual bool CatchesFromTop(IObject thing) => Suits(thing) && Accepts(thing);
 
-    /// <summary>A wall lets the object fall, and this is what lies below it.</summary>
+    /// <summary>A wall lets the object fall, and this is what lies straight below it.</summary>
     public virtual bool OnHandleInteracteeFromTop(IObject interactee, Vector2 raycastPoint) =>
-        CatchesFromTop(interactee) && OnHandleInteractee(interactee);
+        CatchesFromTop(interactee) && OnHandleInteractee(interactee, new Spot(raycastPoint.Y, Node.Position.Z, interactee.Position.X));
 
     public override void OnChildRemoved(IEntity child)
     {

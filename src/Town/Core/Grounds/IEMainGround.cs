@@ -47,33 +47,52 @@ public sealed class IEMainGround : IEGround
 
     protected override void Receive(IObject thing) => Settle(thing, keepsDepth: false);
 
+    protected override void ReceiveAt(IObject thing, Spot? place)
+    {
+        if (place is not { } found)
+        {
+            Receive(thing);
+            return;
+        }
+        GiveDepth(thing);
+        this.LieAt(thing, found);
+    }
+
+    /// <summary>Where it will lie that is let go on the floor; none if it must first fall, or come back into the picture.</summary>
+    public Spot? PlaceFor(IObject thing) =>
+        !iSystem.IsRestoring && !IsAtCorner(thing) && IsInPicture(thing) ? this.WhereInSight(thing) : null;
+
+    /// <summary>Only its lower corner is on the floor, or the rim by which it is touched.</summary>
+    bool IsAtCorner(IObject thing) => thing.FinalFoot > Top + Collider.Slack
+        && Math.Min(thing.Bottom, thing.InteracteeCollider.Bounds.Bottom) <= Top + Collider.Slack;
+
+    /// <summary>And not behind the drawer's handle.</summary>
+    bool IsInPicture(IObject thing) => thing.FinalFoot >= bottomLimit - Collider.Slack && !IsBesideScene(thing)
+        && thing.Position.X + thing.FinalBox.Right <= RightLimitFor(thing, thing.Position) + Collider.Slack;
+
     /// <summary>What furniture has turned away lies nearer than its height says, and is found so at the next visit.</summary>
     public override void PutBack(IObject thing) => Settle(thing, keepsDepth: Bears(thing));
 
     void Settle(IObject interactee, bool keepsDepth)
     {
-        // What is still growing or turning counts as it will be, or it would be moved at the next visit.
-        var box = interactee.FinalBox;
-        float foot = interactee.Position.Y + box.Bottom;
-        if (Math.Min(interactee.Bottom, interactee.InteracteeCollider.Bounds.Bottom) <= Top + Collider.Slack && foot > Top + Collider.Slack)
+        if (IsAtCorner(interactee))
         {
-            // Only its lower corner was on the floor, or the rim by which it is touched.
             this.LetFall(interactee, Top);
             return;
         }
+        float foot = interactee.FinalFoot;
         bool isBelow = foot < bottomLimit - Collider.Slack, isBeside = IsBesideScene(interactee);
         bool mustFall = isBeside && interactee.Bottom > Top + Collider.Slack;
         if (!mustFall && !keepsDepth) GiveDepth(interactee);
-        var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;
-        float right = RightLimitFor(interactee, target);
-        if (!isBelow && !isBeside && target.X + box.Right <= right + Collider.Slack)
+        if (IsInPicture(interactee))
         {
             if (!iSystem.IsRestoring) this.BringIntoSight(interactee);
             return;
         }
+        var target = isBelow ? interactee.PositionAfterSettingBottom(bottomLimit) : interactee.Position;
 
         // From the drawer's handle it goes beside that, where something may stand already.
-        float x = interactee.XWithin(leftLimit, right);
+        float x = interactee.XWithin(leftLimit, RightLimitFor(interactee, target));
         if (interactee.IsCarried && !isBelow && !mustFall && new FreeFloor(interactee, this).FootAt(x, foot) < foot)
         {
             this.LetFall(interactee, foot, x);

@@ -108,19 +108,21 @@ public class IEWall : IEntity
         if (Vector3.Distance(place, thing.Position) > Collider.Slack) thing.MoveTo(place);
     }
 
-    bool OfferToSurfacesBelow(IObject thing) => SurfaceBelow(thing) is var (surface, place) && LetFallOnto(surface, thing, place);
+    bool OfferToSurfacesBelow(IObject thing) =>
+        SurfaceBelow(thing) is var (surface, height, place) && LetFallOnto(surface, thing, height, place);
 
     /// <summary>It comes down there, where a finger finds it again.</summary>
-    public static bool LetFallOnto(IEGroundSurface surface, IObject thing, Vector2 place)
+    /// <param name="place">Where on the surface; none where that has one place.</param>
+    public static bool LetFallOnto(IEGroundSurface surface, IObject thing, float height, Spot? place)
     {
-        thing.StepAsideOn(surface);
-        if (!surface.OnHandleInteracteeFromTop(thing, place)) return false;
+        if (place != null) thing.StepAsideOn(surface, place);
+        if (!surface.OnHandleInteracteeFromTop(thing, new(thing.Position.X, height))) return false;
         Log.Info($"{thing.Name} handled by {surface.Name}");
         return true;
     }
 
-    /// <summary>The first surface below a thing that would catch it, and the place on that. To ask changes nothing.</summary>
-    public (IEGroundSurface Surface, Vector2 Place)? SurfaceBelow(IObject thing)
+    /// <summary>The first surface below a thing that would catch it, its height, and the place on it. To ask changes nothing.</summary>
+    public (IEGroundSurface Surface, float Height, Spot? Place)? SurfaceBelow(IObject thing)
     {
         // What hung before a cupboard while that was shut stays there, though it may be open now.
         if (thing is IHangsAnywhere or IBounces { IsThrown: true } || (thing.isWallMount && iSystem.IsRestoring)) return null;
@@ -128,8 +130,8 @@ public class IEWall : IEntity
             if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is IEGroundSurface surface and (IWater or not { id: ID.GROUND })
                 && hit.Point.Y >= OwnFloor.bottomLimit && !surface.Node.IsWithin(thing.Node) && thing.onReleaseFilter.IsMatch(surface.id)
                 && thing.CanMeet(surface)
-                && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing) && !thing.IsLostOn(surface))
-                return (surface, hit.Point);
+                && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing) && thing.FindsRoomOn(surface, out var place))
+                return (surface, hit.Point.Y, place);
         return null;
     }
 }

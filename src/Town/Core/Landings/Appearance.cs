@@ -28,13 +28,16 @@ public sealed class Appearance
             .Transformed(inside * atRest);
 
         // A friend is found by her face, also under a diver's helmet; and a plate with the soup on it.
-        var own = thing is IInhabitant friend ? PointsIn(friend.Face.Transformed(inside))
+        var own = thing is IInhabitant friend ? PointsOfHead(friend.Face.Transformed(inside))
             : PointsIn(thing.TouchCollider.shape.Bounds).FindAll(point => thing.TouchCollider.Contains(Vector2.Transform(point, here)));
         var seen = own.FindAll(point => IsDrawnAt(Vector2.Transform(point, here)));
         points = (seen.Count > 0 ? seen : own).ConvertAll(point => Vector2.Transform(point, atRest));
 
-        static List<Vector2> PointsIn(Bounds area) =>
-            [.. Enumerable.Range(0, Grid * Grid).Select(i => area.Min + area.Size * new Vector2(i % Grid + 0.5f, i / Grid + 0.5f) / Grid)];
+        static List<Vector2> PointsIn(Bounds area, int grid = Grid) =>
+            [.. Enumerable.Range(0, grid * grid).Select(i => area.Min + area.Size * new Vector2(i % grid + 0.5f, i / grid + 0.5f) / grid)];
+
+        // Hair alone is no face: around the nose each part counts more.
+        static List<Vector2> PointsOfHead(Bounds head) => [.. PointsIn(head), .. PointsIn(Bounds.Around(head.Centre, head.Size / 2), Grid / 2)];
     }
 
     /// <summary>Where it would be found if it stood there.</summary>

@@ -27,15 +27,15 @@ public static class Boards
     public static bool IsBoard(IEntity entity) => entity is IEGroundSurface { IsHolder: true } and not IEGround { isTable: false };
 
     /// <summary>
-    /// It is held across the board's edge, or above or below that by no more than <paramref name="slack"/>, and no trolley or basket stands
-    /// before a mere shelf there.
+    /// It is held across the board's edge, or above or below that by no more than <paramref name="slack"/>, and no trolley or basket of its
+    /// own stands before a mere shelf there.
     /// </summary>
     public static bool IsMeantFor(this IObject thing, IEGroundSurface board, float slack = JustAbove) =>
         IsBoard(board) && thing is { IsCarried: true } and not IInhabitant
         && Middle(thing).X > board.Left - AimingSlack && Middle(thing).X < board.Right + AimingSlack
         && thing.Bottom <= board.Top + slack && !thing.ReachesBelow(thing.LowestMeantFor(board, slack))
         && (board.isTable || !thing.EntitiesBelow(Middle(thing).X)
-            .Any(cart => cart.Aim == Aim.Into && cart.Node.Position.Z < board.Node.Position.Z));
+            .Any(cart => cart.Aim == Aim.Into && cart.Node.Position.Z < board.Node.Position.Z && cart.PieceOf() != board.PieceOf()));
 
     /// <summary>With the pointer on the very board, a thing that is held by its top hangs farther below it.</summary>
     public static bool IsPointedAt(this IObject thing, IEGroundSurface board) =>

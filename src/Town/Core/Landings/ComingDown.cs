@@ -65,18 +65,28 @@ public static class ComingDown
     });
 
     /// <summary>What lies on the floor comes before whatever hides it, and beside what it hides itself.</summary>
-    public static void BringIntoSight(this IEMainGround floor, IObject thing) => thing.ComeDownAt(() =>
+    public static void BringIntoSight(this IEMainGround floor, IObject thing) =>
+        floor.LieAt(thing, Scenery.Still(thing, () => floor.WhereInSight(thing)));
+
+    /// <summary>Where on the floor a thing is seen, as near as can be to where it is.</summary>
+    public static Spot WhereInSight(this IEMainGround floor, IObject thing)
     {
         var free = new FreeFloor(thing, floor);
         // A jug that was tilted is still to stand up.
-        float x = thing.Position.X, own = thing.Position.Y + thing.FinalBox.Bottom;
-        float foot = Math.Clamp(own, floor.bottomLimit, floor.Top), inSight = free.FootAt(x, foot);
-        bool isHidden = IsCutInHalf(floor, thing) || thing.HiderAt(x, foot, thing.Position.Z) != null;
+        float x = thing.Position.X, foot = Math.Clamp(thing.FinalFoot, floor.bottomLimit, floor.Top), inSight = free.FootAt(x, foot);
+        bool isHidden = IsCutInHalf(floor, thing)
+            || thing.HiderAt(x, foot, floor.GetZOrder(foot), FreeFloor.CannotBePassed) != null;
         // Somebody is seen well enough behind a table. Nobody aims at the narrow strip behind a cupboard.
         if (isHidden || (thing is not IInhabitant && foot - inSight <= LongestStep)) foot = inSight;
-        float aside = free.XAside(x, foot);
-        return foot < own || aside != x ? new(foot, floor.GetZOrder(foot), aside) : null;
-    });
+        var (place, _) = free.Past(x, foot);
+        return new(place.Y, floor.GetZOrder(place.Y), place.X);
+    }
+
+    /// <summary>It comes to that place on the floor, unless it is there.</summary>
+    public static void LieAt(this IEMainGround floor, IObject thing, Spot place)
+    {
+        if (place.Foot < thing.FinalFoot || place.X != thing.Position.X) thing.ComeDownAt(() => place);
+    }
 
     /// <summary>For a vehicle back in its place, or furniture that is put down: nothing on the floor may vanish behind it.</summary>
     public static void BringOutFromBehind(this IEMainGround floor, IEntity vehicle)
@@ -93,9 +103,14 @@ public static class ComingDown
         if (somebody is { IsSelected: true } or { Parent: null }) return;
         var floor = somebody.OwnFloor;
         var behind = somebody.GetISystem()!.Things.FindAll(other => other is { Parent: null, IsSelected: false, IsMoving: false }
-            && floor.Bears(other) && other.IsOverlapAABB(somebody));
+            && !somebody.Node.IsWithin(other.Node) && floor.Bears(other) && other.IsOverlapAABB(somebody));
         foreach (var other in Scenery.Still(somebody, () => behind.FindAll(other => new Neighbour(other, somebody).IsLostBehindIt())))
-            floor.BringIntoSight(other);
+        {
+            // To her left or right, and not before her.
+            float half = other.FinalBox.Size.X / 2;
+            floor.LetFall(other, new[] { somebody.Left - half, somebody.Right + half }
+                .OrderBy(x => Math.Abs(x - other.Position.X)).Select(x => new Vector2(x, other.Bottom)));
+        }
     });
 
     /// <summary>Every way down ends here: first the place is found, then the thing goes there. With none it stays where it is.</summary>

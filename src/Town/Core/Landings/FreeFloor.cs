@@ -9,71 +9,98 @@ namespace Wuvi.Core.Landings;
 /// <param name="nearest">It is no farther away than that, for it comes down before some furniture.</param>
 public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest = float.PositiveInfinity)
 {
-    /// <summary>How far aside, in its own widths, a thing or a friend may go to hide nobody.</summary>
-    const float FarthestAside = 1.5f, FarthestOfFriend = 5;
+    /// <summary>Of several places a thing comes to one that is a unit farther from the first only to cover so much less of the others.</summary>
+    const float WorthOfWay = 0.2f;
 
-    /// <summary>How much more of others somebody may hide to be put down a unit nearer to where the finger has let go.</summary>
-    const float WorthOfWay = 0.15f, WorthOfOwnWay = 0.05f;
+    /// <summary>For a thing to come down before a part of somebody is as bad as before so many things; friends stand closer together.</summary>
+    const float WorthOfFriend = 40, AmongFriends = 2;
 
-    /// <summary>To come down before a part of somebody is as bad as before so many things; friends stand closer together.</summary>
-    const float WorthOfFriend = 10, AmongFriends = 1;
+    /// <summary>Of several places so many are asked in full.</summary>
+    const int PlacesToAsk = 4;
 
     /// <summary>Of two places that are as free, a thing comes to the one that the child sees just now.</summary>
     const float OutOfView = 0.02f;
 
-    /// <summary>A place at which it is not seen, or hides somebody, is taken only where there is no other.</summary>
-    const float NotFree = 1;
-
     /// <summary>How far before what would hide it a thing lands.</summary>
     const float StepIntoSight = 0.25f;
 
-    /// <summary>With so much in sight a thing is found on the floor.</summary>
-    const float Enough = 0.44f;
-
     /// <summary>At the picture's edge a thing may be nearer, as if it stood so far below that, to be before whoever is there.</summary>
     const float BelowEdge = 0.2f;
+
+    /// <summary>A step forward is seen less than one aside of the same length, for the floor is seen aslant.</summary>
+    const float WorthOfForward = 0.3f;
+
+    /// <summary>How far before whoever stands there is just before her.</summary>
+    const float JustBefore = 0.05f;
 
     readonly InteractiveSystem room = floor.GetISystem()!;
     readonly Bounds box = thing.FinalBox;
     readonly Dictionary<float, Row> rows = [];
 
+    List<IObject> Things => field ??= Scenery.Around(thing).Things.FindAll(other => other != thing);
+
+    List<IEntity> Barriers => field ??= room.Node.GetAllBelow<IEntity>().FindAll(entity => entity is IEBoundaries or IOGap);
+
     public float DepthAt(float foot) => Math.Min(floor.GetZOrder(foot), nearest);
 
-    /// <summary>
-    /// The first of those places where it hides nothing, or the one where it hides the least. It may end before that, and a little aside.
-    /// </summary>
+    /// <summary>That place, or of several the emptiest near the first. It may end before that, and a little aside.</summary>
     public Spot Best(IEnumerable<Vector2> wished)
     {
-        List<Vector2> places = [.. wished.Select(place => place with { X = InRoom(place.X, place.Y) })];
-        float worthOfFriend = thing is IInhabitant ? AmongFriends : WorthOfFriend;
-        // Without a choice nobody need be asked, and in a crowd that would take long.
-        var others = places.Count == 1 ? [] : room.ThingsAndStrayParts.FindAll(other => other != thing)
-            .ConvertAll(other => (Box: Neighbour.AtRest(other), Worth: other is IInhabitant ? worthOfFriend : 1));
-        // What the child lets go stays near the first of them, and so does who steps down; what a machine gives lies free.
-        float wayCosts = thing.IsCarried ? WorthOfWay : thing is IInhabitant ? WorthOfOwnWay : 0, least = float.PositiveInfinity;
-        Vector2 first = places[0], best = first;
-        foreach (var place in places)
+        List<Vector2> places = [.. wished.Select(place => new Vector2(InRoom(place.X, place.Y), place.Y))];
+        // To ask whom it would hide takes long, and the emptiest place is nearly always free.
+        var (place, least) = (places[0], float.PositiveInfinity);
+        foreach (var other in places.Count > 1 ? Emptiest(places) : places)
         {
-            var foot = InSight(place with { Y = Math.Clamp(place.Y, floor.bottomLimit - BelowEdge, floor.Top) });
-            var area = Sight.PlaceOf(thing, foot.X, Math.Max(foot.Y, floor.bottomLimit));
-            float way = Math.Abs(foot.X - first.X) * wayCosts, costs = way + (IsSeenAt(foot.X) || !IsSeenAt(first.X) ? 0 : OutOfView)
-                + others.Sum(other => area.Shared(other.Box) / Math.Min(Area(area), Area(other.Box)) * other.Worth)
-                + (places.Count == 1 || RowAt(foot.Y).IsFree(foot.X) ? 0 : NotFree);
-            if (costs < least) (best, least) = (foot, costs);
-            if (costs == way) break;
+            var (found, costs) = InSight(other);
+            float all = costs + Vector2.Distance(found, places[0]) * WorthOfWay;
+            if (all < least) (place, least) = (found, all);
+            if (costs == 0) break;
         }
         // The depth is that of the height asked for, so that it lies in front of somebody at the very edge too.
-        return new(Math.Max(best.Y, floor.bottomLimit), DepthAt(best.Y), best.X);
+        return new(Math.Max(place.Y, floor.bottomLimit), DepthAt(place.Y), place.X);
+    }
+
+    /// <summary>The few that are covered least, and near the first.</summary>
+    List<Vector2> Emptiest(List<Vector2> places)
+    {
+        var first = places[0];
+        float worthOfFriend = thing is IInhabitant ? AmongFriends : WorthOfFriend;
+        var others = Things.ConvertAll(other => (Box: Neighbour.AtRest(other), Worth: other is IInhabitant ? worthOfFriend : 1));
+        return [.. places.OrderBy(place =>
+        {
+            var area = Sight.PlaceOf(thing, place.X, Math.Clamp(place.Y, floor.bottomLimit, floor.Top));
+            return Vector2.Distance(place, first) * WorthOfWay + (IsSeenAt(place.X) || !IsSeenAt(first.X) ? 0 : OutOfView)
+                + others.Sum(other => area.Shared(other.Box) / Math.Min(Area(area), Area(other.Box)) * other.Worth);
+        }).Take(PlacesToAsk)];
 
         static float Area(Bounds box) => box.Size.X * box.Size.Y;
     }
 
-    /// <summary>Before what would hide it there, and aside from what it would hide. Aside it must be in sight, too.</summary>
-    Vector2 InSight(Vector2 wished)
+    /// <summary>Before furniture that would hide it there, and then past whoever stands on the floor.</summary>
+    (Vector2 Place, float Costs) InSight(Vector2 wished) =>
+        Past(wished.X, FootAt(wished.X, Math.Clamp(wished.Y, floor.bottomLimit - BelowEdge, floor.Top)));
+
+    /// <summary>That place, or the smallest step from there, aside or forward, by which nothing is lost.</summary>
+    /// <returns>The place, and the way there with what is lost, as if that were a way too: nothing, if the first one is free.</returns>
+    public (Vector2 Place, float Costs) Past(float x, float foot)
     {
-        float foot = FootAt(wished.X, wished.Y), x = XAside(wished.X, foot);
-        float lower = x == wished.X ? foot : FootAt(x, foot);
-        return lower == foot ? new(x, foot) : new(XAside(wished.X, lower), lower);
+        // Furniture stays where it is put.
+        if (room.IsRestoring || thing is IOWrapper) return (new(x, foot), 0);
+        x = InRoom(x, foot);
+        var (best, least) = RowAt(foot).Best(x);
+        var place = new Vector2(best, foot);
+        if (least == 0) return (place, 0);
+        var before = Scenery.Around(thing).Before(thing, DepthAt(foot), Sight.PlaceOf(thing, x, foot))
+            .Select(screen => WholeOf(screen.Owner)).Where(IsLooseOnFloor).Select(other => other.Bottom).Distinct().OrderDescending();
+        foreach (float other in before)
+        {
+            float lower = FootAt(x, Math.Max(floor.bottomLimit, Math.Min(foot, other - JustBefore)));
+            float forward = (foot - lower) * WorthOfForward;
+            if (forward >= least) break;
+            var (aside, costs) = RowAt(lower).Best(x, least - forward);
+            if (forward + costs < least) (place, least) = (new(aside, lower), forward + costs);
+        }
+        return (place, least);
     }
 
     /// <summary>The wished height, or the next lower one at which hardly anything of it is hidden.</summary>
@@ -94,28 +121,32 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
             other is { IsCharacter: true, Parent: { } seat } && seat.Bottom < foot && other.IsOverlapPoint(middle));
         if (sitter != null) foot = Before(sitter.Parent!.Bottom);
         // What falls behind a cow, a boat or a pan on its fire would be lost to the child who has let it go.
-        while (foot > floor.bottomLimit && thing.HiderAt(x, foot, DepthAt(foot)) is { } hider)
-        {
-            var whole = hider.Node.SelfAndAncestors().Select(node => node.Get<IObject>()).OfType<IObject>().Last();
-            foot = Before(Math.Min(foot, whole.Bottom));
-        }
+        while (foot > floor.bottomLimit && thing.HiderAt(x, foot, DepthAt(foot), CannotBePassed) is { } hider)
+            foot = Before(Math.Min(foot, WholeOf(hider).Bottom));
         return foot;
-
-        float Before(float other) => Math.Max(floor.bottomLimit, other - StepIntoSight);
     }
+
+    static IObject WholeOf(IObject part) => part.Node.SelfAndAncestors().Select(node => node.Get<IObject>()).OfType<IObject>().Last();
+
+    static bool IsLooseOnFloor(IObject other) => WholeOf(other) is { Parent: null, IsLoose: true } and not IOWrapper;
+
+    /// <summary>Before furniture a thing comes first of all, and then past whoever stands on the floor.</summary>
+    public static bool CannotBePassed(IObject other) => !other.IsMoving && !IsLooseOnFloor(other);
+
+    float Before(float other) => Math.Max(floor.bottomLimit, other - StepIntoSight);
 
     /// <summary>That x, or the nearest at which it is seen and hides nobody who was.</summary>
     public float XAside(float x, float foot) =>
         // Furniture stays where it is put.
-        room.IsRestoring || thing is IOWrapper ? x : RowAt(foot).Best(InRoom(x, foot));
+        room.IsRestoring || thing is IOWrapper ? x : RowAt(foot).Best(InRoom(x, foot)).X;
 
     /// <summary>In somebody's hand there it would be before her neighbour, or before what stands on the floor or in a seat.</summary>
     public bool IsLostBehind(Node somebody, Vector2 middle)
     {
-        var held = new Line(thing, float.NegativeInfinity, somebody.Position.Z, room.ThingsAndStrayParts.FindAll(IsBeside),
+        var held = new Line(thing, float.NegativeInfinity, somebody.Position.Z, Things.FindAll(IsBeside),
             other => Line.IsFarther(other, somebody.Position.Z));
         var (appearance, place) = (Scenery.Around(thing).AppearanceOf(thing), middle - box.Centre);
-        return Neighbour.Behind(held).Exists(other => !other.Who.Node.IsWithin(somebody) && other.IsLostTo(appearance, place));
+        return Neighbour.Behind(held).Exists(other => !other.Who.Node.IsWithin(somebody) && other.Loss(appearance, place) >= Sight.Lost);
     }
 
     float InRoom(float x, float foot) => floor.InRoom(thing, thing.PositionAfterSettingBottom(foot).SetX(x)).X;
@@ -125,20 +156,16 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     {
         if (rows.TryGetValue(foot, out var known)) return known;
         float depth = DepthAt(foot), height = Math.Max(foot, floor.bottomLimit);
-        var line = Line.ByDepth(thing, height, depth, room.ThingsAndStrayParts.FindAll(IsBeside));
+        var line = Line.ByDepth(thing, height, depth, Things.FindAll(IsBeside));
+        // The finger has not let it go there, but over the furniture.
+        if (float.IsFinite(nearest)) line = line with { IsChosen = false };
         var area = new Bounds(new(floor.leftLimit, height), new(floor.rightLimit, height + box.Size.Y));
         var before = Scenery.Around(thing).Before(thing, depth, area);
         before.RemoveAll(screen => screen.Owner.IsMoving);
-        return rows[foot] = new(line, before, PlacesAside, Enough);
-
-        IEnumerable<float> PlacesAside(float x)
-        {
-            // It does not go out of sight, nor onto a strip from which it would be sent away.
-            var (left, right) = IsSeenAt(x) ? InView : Everywhere;
-            var barriers = room.Node.GetAllBelow<IEntity>().FindAll(entity => entity is IEBoundaries or IOGap);
-            return Row.Aside(x, Math.Max(box.Size.X, 1) * (thing is IInhabitant ? FarthestOfFriend : FarthestAside))
-                .Where(place => place > left && place < right && !barriers.Exists(barrier => IsOn(barrier, place)));
-        }
+        // It does not go out of sight, nor onto a strip from which it would be sent away.
+        return rows[foot] = new(line, before, wished =>
+            wished > Everywhere.Left && wished < Everywhere.Right && (IsSeenAt(wished) || !IsSeenAt(thing.Position.X))
+                && !Barriers.Exists(barrier => IsOn(barrier, wished)) ? wished : null);
 
         // They feel how far it can be touched.
         bool IsOn(IEntity barrier, float place)
@@ -165,7 +192,12 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
 
     bool IsSeenAt(float x) => x >= InView.Left && x <= InView.Right;
 
-    /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it.</summary>
-    bool IsBeside(IObject other) => other is not IInhabitant && (other.Parent is null or IOChair
-        || (other.Parent is not (IEGroundSurface or IOContainer) && other.Bottom < floor.Top));
+    /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it, nor on a plate there.</summary>
+    bool IsBeside(IObject other)
+    {
+        var holder = other.Parent;
+        while (holder?.Parent is { } below) holder = below;
+        return other is not IInhabitant
+            && (holder is null or IOChair || (holder is not (IEGroundSurface or IOContainer) && other.Bottom < floor.Top));
+    }
 }

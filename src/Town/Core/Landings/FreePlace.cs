@@ -6,43 +6,40 @@ namespace Wuvi.Core.Landings;
 /// </summary>
 public static class FreePlace
 {
-    /// <summary>So much of it must be free of what a child cannot carry away, and so much of all that is before it.</summary>
-    const float Least = 0.33f, LeastOfAll = 0.25f;
-
-    /// <summary>With so much of it in sight it stays where it is put on a table top.</summary>
-    const float EnoughToStay = 0.45f;
-
     /// <summary>How far one goes in a row to cover a unit less of the others.</summary>
     const float WorthOfWidth = 10;
 
-    /// <summary>Its own x, or the nearest at which it is seen, and hides no other.</summary>
-    public static float Along(this IObject thing, IEntity holder)
-    {
-        float x = thing.Position.X, own = holder.NearestX(thing, x);
-        float best = Scenery.Still(thing, () => thing.RowOn(holder)?.Best(own) ?? own);
-        return best == own ? x : best;
-    }
+    /// <summary>Its own x, or the nearest at which nothing is lost.</summary>
+    public static float Along(this IObject thing, IEntity holder) =>
+        Scenery.Still(thing, () => thing.RowOn(holder) is { } row ? row.XFor(thing, holder) : thing.Position.X);
 
     /// <summary>
-    /// Wherever it stood on that board, it would be behind something, or something or somebody behind it. Doors and other people are soon
-    /// out of the way, and so is whoever makes room for it.
+    /// Whether it finds a place there at which nothing is lost but for a rim. Doors and other people are soon out of the way, and so is
+    /// whoever makes room for it. A basket is there to be filled, and refuses nothing for that; nor does a board what a machine puts there.
     /// </summary>
-    public static bool IsLostOn(this IObject thing, IEntity holder) => Scenery.Still(thing, () =>
+    /// <param name="place">None in a hand or a seat, which have one place.</param>
+    public static bool FindsRoomOn(this IObject thing, IEntity holder, out Spot? place)
     {
-        if (thing.RowOn(holder) is not { } row) return false;
-        float own = holder.NearestX(thing, thing.Position.X);
-        return row.Loses(row.Best(own), other => !(holder.MakesRoom && other.Parent == holder))
-            || (thing.IsCarried && IsBehindOthers(row, own));
-
-        bool IsBehindOthers(Row row, float own)
+        var (found, isFull) = Scenery.Still(thing, () =>
         {
-            float x = row.Best(own, Stays);
-            return row.ShareInSight(x, other => other.IsStatic && Stays(other)) < Least || row.ShareInSight(x, Stays) < LeastOfAll;
-        }
+            if (holder is IEMainGround floor) return (floor.PlaceFor(thing), false);
+            if (thing.RowOn(holder) is not { } row) return ((Spot?)null, false);
+            float x = row.XFor(thing, holder);
+            return (row.SpotAt(x), holder is not IOContainer && row.IsFullAt(holder.NearestX(thing, x), Counts));
+        });
+        place = found;
+        return !isFull;
 
-        bool Stays(IObject other) =>
-            other is not IOAnimatedDoor && other.Node.GetAbove<IInhabitant>() == null && !holder.Node.IsWithin(other.Node);
-    });
+        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom
+            : other is not IOAnimatedDoor && other.Node.GetAbove<IInhabitant>() == null && !holder.Node.IsWithin(other.Node);
+    }
+
+    /// <summary>Its own x if it may stay; whoever has it there may still shift it a little from the edge.</summary>
+    static float XFor(this Row row, IObject thing, IEntity holder)
+    {
+        float own = holder.NearestX(thing, thing.Position.X), best = row.Best(own).X;
+        return best == own ? thing.Position.X : best;
+    }
 
     /// <summary>
     /// Side by side with others, as in a rack or a machine's tray: the x nearest to the wished one at which it covers hardly anything of
@@ -72,12 +69,12 @@ public static class FreePlace
     /// <summary>The place on that line, at the foot of a wall, a ramp or a machine, where it is seen and hides nobody.</summary>
     public static float Along(this IObject thing, IEntity place, Line line, float wished) =>
         thing.GetISystem()!.IsRestoring ? wished
-            : Scenery.Still(thing, () => thing.RowOn(place, line).Best(place.NearestX(thing, wished)));
+            : Scenery.Still(thing, () => thing.RowOn(place, line).Best(place.NearestX(thing, wished)).X);
 
-    /// <summary>Wherever it came down on that line, somebody would vanish behind it.</summary>
+    /// <summary>Wherever it came down on that line, something would vanish.</summary>
     public static bool IsLostAlong(this IObject thing, IEntity place, Line line) => !thing.GetISystem()!.IsRestoring
         && Scenery.Still(thing, () => thing.RowOn(place, line) is var row
-            && row.Loses(row.Best(place.NearestX(thing, thing.Position.X)), _ => true));
+            && row.IsFullAt(row.Best(place.NearestX(thing, thing.Position.X)).X, _ => true));
 
     /// <summary>The row in which it would stand there; none in a hand or a seat, which have one place, nor while a room opens.</summary>
     static Row? RowOn(this IObject thing, IEntity holder) =>
@@ -91,8 +88,7 @@ public static class FreePlace
         var before = Scenery.Around(thing).Before(thing, line.Depth, BoxAt(holder.Left).Joined(BoxAt(holder.Right)), holder)
             .FindAll(screen => !line.Others.Contains(screen.Owner)
                 && !(holder is IOContainer && (screen.Owner.Node.IsWithin(holder.Node) || holder.Node.IsWithin(screen.Owner.Node))));
-        return new(line, before, own => Row.Aside(own, holder.Width).Select(x => holder.NearestX(thing, x)),
-            line.StaysWhereItIsPut ? EnoughToStay : Sight.Enough);
+        return new(line, before, wished => holder.NearestX(thing, wished));
 
         Bounds BoxAt(float x) => new(box.Min + line.PlaceAt(x), box.Max + line.PlaceAt(x));
     }

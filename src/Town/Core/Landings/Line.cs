@@ -8,8 +8,8 @@ namespace Wuvi.Core.Landings;
 /// <param name="IsBehind">Whether one of them would stand behind it, and not before it.</param>
 public sealed record Line(IObject Thing, float Foot, float Depth, List<IObject> Others, Func<IObject, bool> IsBehind)
 {
-    /// <summary>As on a table seen from above, a thing stays where it is put if only nothing is lost.</summary>
-    public bool StaysWhereItIsPut { get; init; }
+    /// <summary>A finger has let it go there. What only comes there, such as a machine's gift, lies free.</summary>
+    public bool IsChosen { get; init; } = Thing.IsCarried;
 
     /// <summary>How many times its own size it has there, such as in a drawer that is too small for it.</summary>
     public Vector2 Size { get; init; } = Vector2.One;

@@ -3,15 +3,16 @@ namespace Wuvi.Core.Landings;
 // Whom the rules ask that come last: what a thing touches, and what is below it.
 public sealed partial class Release
 {
-    /// <summary>How far aside the next seat may be.</summary>
-    const float ToNextSeat = 2.5f;
-
     /// <summary>How far below a seat a table's top must be to be that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
-    /// <summary>The boards before a chair or somebody's hand that the thing is above. Touched from there, neither is meant.</summary>
+    /// <summary>
+    /// The boards before a chair or somebody's hand that the thing is above, or beside a board that it only grazes. Touched from there, none
+    /// of them is meant.
+    /// </summary>
     IEnumerable<IEntity> TablesBefore(IEntity met)
     {
+        if (met is IEGroundSurface && (Middle.X < met.Left || Middle.X > met.Right)) return BoardsUnderFoot;
         var behind = met is IOChair ? met.Node : SomebodyWith(met);
         if (met is IInhabitant || behind == null || met.MainCollider.Bounds.Contains(Middle)) return [];
         bool isBeside = met is IOChair && (Middle.X < met.Left || Middle.X > met.Right);
@@ -32,7 +33,7 @@ public sealed partial class Release
     {
         if (met is not IOChair || !thing.IsCarried || isSomebody) return [];
         var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>().Where(seat => seat.IsReachedBy(thing)).ToList();
-        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat));
+        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo));
     }
 
     /// <summary>

@@ -42,6 +42,9 @@ public sealed partial class Release
     /// <summary>Holders under the finger, which carries the thing above itself: a small child aims with either.</summary>
     IEnumerable<IEntity> UnderFinger => thing.UnderFinger().Where(entity => entity.Aim != Aim.None && !IsBehindOthers(entity));
 
+    /// <summary>The boards right below its foot: a child looks at that, and not at the finger that covers what is lower.</summary>
+    IEnumerable<IEntity> BoardsUnderFoot => BoardsNear(Boards.JustAbove).Where(board => !thing.ReachesBelow(board.Top));
+
     /// <summary>A part of a machine that was only touched, in its place: no neighbour's hand is to have it.</summary>
     bool IsTouchedAtHome => thing is { IsOnlyTouched: true, TakenFrom: null, IsWhereItWasTaken: true };
 
@@ -126,8 +129,8 @@ public sealed partial class Release
     bool IsLostIn(IEntity hand) => CanBeBehindOthers(hand) && WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing);
 
     /// <summary>A hand that it merely touches does not get it if it would there be before a toy or somebody beside her.</summary>
-    bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && !hand.MainCollider.Contains(Middle) && SomebodyWith(hand) is { } somebody
-        && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
+    bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && thing.CanBeGivenTo(hand) && !hand.MainCollider.Contains(Middle)
+        && SomebodyWith(hand) is { } somebody && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
 
     /// <summary>Seats and beds have people whatever stands before them; only a hand must show whom it holds.</summary>
     bool CanBeBehindOthers(IEntity entity) => thing.IsCarried && entity is not (IInhabitant or IEGroundSurface or IOContainer)

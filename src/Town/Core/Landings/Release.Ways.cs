@@ -4,8 +4,8 @@ namespace Wuvi.Core.Landings;
 public sealed partial class Release
 {
     /// <summary>The entity has it, if it would take it now.</summary>
-    Landing? Give(string rule, IEntity entity) => thing.CanBeGivenTo(entity) && !thing.IsLostOn(entity)
-        ? new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity))) : null;
+    Landing? Give(string rule, IEntity entity) => thing.CanBeGivenTo(entity) && thing.FindsRoomOn(entity, out var place)
+        ? new(rule, Fate.Taken, entity, () => OrLie(thing.StepsOnto(entity, place))) : null;
 
     Landing? GivePart(string rule, IEntity slot) =>
         thing.AsLoosePart!.TakenBy.Contains(slot) || thing.onReleaseFilter.IsMatch(slot.id) ? Give(rule, slot) : null;
@@ -47,12 +47,18 @@ public sealed partial class Release
         ? new(rule, Fate.Taken, holder, () => thing.GoBackTo(holder)) : null;
 
     /// <summary>The floor takes what nobody wants. What no wall takes was let go in the air, and falls.</summary>
-    Landing? Lie(string rule, IEntity entity) => new(rule, Fate.Stays, entity, () =>
+    Landing? Lie(string rule, IEntity entity)
     {
-        floor.OnHandleInteractee(thing);
+        var place = floor.PlaceFor(thing);
+        return new(rule, Fate.Stays, entity, () => LieAt(place));
+    }
+
+    void LieAt(Spot? place)
+    {
+        floor.OnHandleInteractee(thing, place);
         if (thing is { Parent: null, IsMoving: false } && thing.Bottom > floor.Top + Collider.Slack)
             floor.LetFall(thing, floor.Top);
-    });
+    }
 
     /// <summary>Behind a seat that has no room for it, or furniture that is moved about, it would be lost.</summary>
     Landing? TurnAwayFromSeat(string rule, IEntity entity) =>
@@ -64,8 +70,8 @@ public sealed partial class Release
         () => floor.LetFall(thing, Math.Min(first.Bottom, floor.Top) - ComingDown.BeforeMachine));
 
     Landing? FallFrom(string rule, IEntity entity) => entity is IEWall wall && !floor.IsBesideScene(thing) && Touch(rule, wall) != null
-        && wall.SurfaceBelow(thing) is var (surface, place)
-            ? new(rule, Fate.Taken, surface, () => OrLie(IEWall.LetFallOnto(surface, thing, place))) : null;
+        && wall.SurfaceBelow(thing) is var (surface, height, place)
+            ? new(rule, Fate.Taken, surface, () => OrLie(IEWall.LetFallOnto(surface, thing, height, place))) : null;
 
     /// <summary>Lets a thing fall after all when its holder has promised too much.</summary>
     void OrLie(bool isTaken)

@@ -30,6 +30,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         new("was held near", () => Hovered, Give),
         new("is an ingredient with", () => Ingredients, Combine),
         new("stands in", () => isSomebody ? [] : AtFoot.Where(IsInSight), StepOnto),
+        new("is right above", () => UnderFinger.Any() ? BoardsUnderFoot : [], StepOnto),
         new("is carried above", () => UnderFinger, Touch, Combine),
     ];
 

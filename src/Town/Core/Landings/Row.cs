@@ -2,22 +2,22 @@ namespace Wuvi.Core.Landings;
 
 /// <summary>
 /// A row in which things stand side by side: a board, a basket, the foot of a wall, the floor at one height. Whatever comes to rest, by
-/// whichever way, asks its row for the place: there it is seen and can be had, and hides nobody who was seen. To ask changes nothing.
+/// whichever way, asks its row for the place: there it stays where it is let go, or takes the smallest step by which nothing is lost. To
+/// ask changes nothing.
 /// </summary>
 /// <param name="line">Where the thing would stand.</param>
 /// <param name="screens">What is before it there, besides those in the same row.</param>
-/// <param name="others">Other places in the row than that one.</param>
-/// <param name="enough">With so much of it in sight it need not look for a better place.</param>
-public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEnumerable<float>> others, float enough = Sight.Enough)
+/// <param name="nearest">The place in the row that is nearest to a wished one; none where it must not go.</param>
+public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, float?> nearest)
 {
-    /// <summary>Places to the left and right are tried in steps of that, or of so small a part of the way.</summary>
-    const float Step = 0.25f, PartOfWay = 0.125f;
+    /// <summary>Places to the left and right are tried in such steps: through a narrower gap nothing is seen.</summary>
+    const float Step = 0.1f;
 
-    /// <summary>How much more of it must be seen for a thing to go a unit farther.</summary>
-    const float WorthOfWay = 0.07f;
+    /// <summary>A thing goes so far aside before it, or another, vanishes altogether.</summary>
+    const float WorthOfThing = 2.75f;
 
-    /// <summary>How much another's picture is worth beside its own: a newcomer does not hide itself to spare others.</summary>
-    const float WorthOfItself = 2.5f, WorthOfAnother = 0.6f;
+    /// <summary>A full board takes one more unless that is lost, for whoever is sent away lies far from where the finger has let go.</summary>
+    const float NearlyAll = 0.55f;
 
     readonly Appearance appearance = line.Size == Vector2.One
         ? Scenery.Around(line.Thing).AppearanceOf(line.Thing) : new(line.Thing, line.Size);
@@ -25,45 +25,39 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, IEn
     readonly List<Scenery.Screen> before = [.. screens, .. line.Others
         .Where(other => other != line.Thing && !line.IsBehind(other)).SelectMany(Scenery.Around(line.Thing).Of)];
 
-    /// <summary>It is seen there, and hides nobody.</summary>
-    /// <param name="counts">Here and below: whether that counts which is before it; left out, all does.</param>
-    public bool IsFree(float x, Func<IObject, bool>? counts = null) => ShareInSight(x, counts) >= enough && Hidden(x) == 0;
-
-    /// <summary>How much of it is seen there. More than enough is no better.</summary>
-    public float ShareInSight(float x, Func<IObject, bool>? counts = null) => Math.Min(Sight.Enough, Sight.ShareInSight(
-        counts == null ? before : before.FindAll(screen => counts(screen.Owner)), appearance.PointsAt(line.PlaceAt(x))));
-
-    /// <summary>One of those would vanish behind it.</summary>
-    public bool Loses(float x, Func<IObject, bool> counts) =>
-        behind.Exists(other => counts(other.Who) && other.IsLostTo(appearance, line.PlaceAt(x)));
-
-    /// <summary>That place if it is free, or else the best one: the nearest, unless another is seen better or hides fewer.</summary>
-    public float Best(float x, Func<IObject, bool>? counts = null)
+    /// <summary>That place, or the nearest at which nothing is lost, or else the one at which the least is.</summary>
+    /// <param name="most">With a longer way than that, another place is not worth a look.</param>
+    /// <returns>The place, and the way there with what is lost, as if that were a way too: nothing, if it is free.</returns>
+    public (float X, float Costs) Best(float x, float most = float.PositiveInfinity)
     {
-        if (IsFree(x, counts)) return x;
-        float best = x, most = float.NegativeInfinity;
-        foreach (float place in others(x).Prepend(x).Distinct())
-        {
-            float way = Math.Abs(place - x) * WorthOfWay;
-            // Nothing can be better there, and to look costs time.
-            if (WorthOfItself * Sight.Enough - way <= most) continue;
-            float worth = WorthOfItself * ShareInSight(place, counts) - way;
-            if (worth > most && worth - Hidden(place) is var left && left > most) (best, most) = (place, left);
-        }
-        return best;
+        var (best, least) = (x, LossAt(x) * WorthOfThing);
+        for (float way = Step; way < Math.Min(least, most); way += Step)
+            foreach (float wished in (float[])[x - way, x + way])
+            {
+                // Beyond the row's end there is only that end again, which has had its turn.
+                if (nearest(wished) is not { } place || Math.Abs(place - x) is var aside && aside <= way - Step) continue;
+                float costs = aside + LossAt(place) * WorthOfThing;
+                if (costs < least) (best, least) = (place, costs);
+            }
+        return (best, least);
     }
 
-    /// <summary>Places to the left and right of that one, the nearest first.</summary>
-    public static IEnumerable<float> Aside(float x, float farthest)
-    {
-        float step = Math.Min(Step, farthest * PartOfWay);
-        for (float way = step; way <= farthest; way += Math.Max(step, way * PartOfWay))
-        {
-            yield return x - way;
-            yield return x + way;
-        }
-    }
+    /// <summary>Something would be gone there but for a rim.</summary>
+    /// <param name="counts">Whether that one counts.</param>
+    public bool IsFullAt(float x, Func<IObject, bool> counts) => Losses(x, counts).Max() > NearlyAll;
 
-    /// <summary>What it hides there, in parts of its own picture.</summary>
-    float Hidden(float x) => behind.Sum(other => WorthOfAnother * other.Harm(appearance, line.PlaceAt(x)));
+    public Spot SpotAt(float x) => new(line.Foot, line.Depth, x);
+
+    /// <summary>Nothing while a child misses nothing there, or else all that is lost.</summary>
+    float LossAt(float x) => Losses(x) is var all && all.Max() < Sight.Lost ? 0 : all.Sum();
+
+    /// <summary>What is lost if it stands there, of itself and of each behind it.</summary>
+    List<float> Losses(float x, Func<IObject, bool>? counts = null)
+    {
+        var place = line.PlaceAt(x);
+        var there = appearance.WholeAt(place);
+        var screens = before.FindAll(screen => screen.Area.Overlaps(there) && counts?.Invoke(screen.Owner) != false);
+        float own = line.Thing.Loss(Sight.ShareInSight(screens, appearance.PointsAt(place)), line.IsChosen);
+        return [own, .. behind.Where(other => counts?.Invoke(other.Who) != false).Select(other => other.Loss(appearance, place))];
+    }
 }

@@ -6,29 +6,28 @@ public sealed class Scenery
     /// <summary>How opaque a layer must be to hide others: anything fainter is glass, or a glow.</summary>
     public const float Faintest = 0.3f;
 
-    readonly List<Screen> screens;
+    readonly InteractiveSystem room;
+    readonly List<Screen> screens = [];
     readonly Dictionary<IObject, Appearance> appearances = [];
     readonly Dictionary<(IObject, IObject), List<Vector2>> found = [];
 
     public Scenery(InteractiveSystem room)
     {
-        Dictionary<IObject, bool> there = [];
-        var objects = room.Objects.FindAll(IsThere);
+        this.room = room;
+        var objects = room.Objects.FindAll(thing => !thing.IsSelected && !thing.Node.IsWithin(room.Camera.Node));
         Friends = objects.FindAll(thing => thing is IInhabitant);
-        var touched = objects.Where(TakesPress)
-            .Select(thing => new Screen(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null));
-        var drawn = from layer in SpriteRenderer.DrawnBelow(room.Node)
-                    where layer.tint.A > Faintest && layer.Node.Position.Z > InteractiveSystem.DRAG_Z_ORDER
-                    let owner = layer.Node.GetAbove<IObject>()
-                    where owner != null && IsThere(owner)
-                    let imprint = layer.Imprint
-                    select new Screen(owner, layer.Node, layer.Node.DrawnWith, imprint.Area, imprint);
-        screens = [.. touched, .. drawn];
-
-        // What a finger holds is on its way, and the drawer belongs to the view and goes on with it.
-        bool IsThere(IObject thing) => there.TryGetValue(thing, out bool known) ? known
-            : there[thing] = !thing.IsSelected && thing.Node.GetAbove<Camera>() == null;
+        foreach (var thing in objects.Where(TakesPress))
+            screens.Add(new(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null));
+        AddDrawn(room.Node, null, null);
     }
+
+    /// <summary>All that can be carried, also parts that a child has taken off their places.</summary>
+    public List<IObject> Things => field ??= room.ThingsAndStrayParts;
+
+    /// <summary>What is drawn in each column, a unit wide: points are asked for far more often than areas.</summary>
+    ILookup<int, Screen> Columns => field ??= screens.Where(screen => screen.Ink != null)
+        .SelectMany(screen => Enumerable.Range(Column(screen.Area.Left), Column(screen.Area.Right) - Column(screen.Area.Left) + 1)
+            .Select(column => (column, screen))).ToLookup(place => place.column, place => place.screen);
 
     /// <summary>All people and animals, but for those in the drawer.</summary>
     public List<IObject> Friends { get; }
@@ -64,7 +63,13 @@ public sealed class Scenery
     /// <summary>All that would be before a thing which comes down at that depth, and reaches into that area.</summary>
     /// <param name="holder">Furniture on which the thing is to stand. It takes no press meant for that, but may be drawn before it.</param>
     public List<Screen> Before(IObject thing, float depth, Bounds area, IEntity? holder = null) =>
-        Among(thing, area, screen => screen.StepBeside(holder) < DepthStep.Of(depth), holder);
+        Among(thing, area, screen => screen.StepBeside(holder).CompareTo(DepthStep.Of(depth)) switch
+        {
+            < 0 => true,
+            // Just as near. On the floor who comes last is before the others, but what is on a holder is drawn with that.
+            0 => holder != null && !screen.Whole.IsWithin(holder.Node) && screen.Whole.IsDrawnBefore(holder.Node),
+            _ => false,
+        }, holder);
 
     /// <summary>All that is before a thing where it stands.</summary>
     public List<Screen> BeforeAtRest(IObject thing, Bounds area)
@@ -77,15 +82,37 @@ public sealed class Scenery
     }
 
     List<Screen> Among(IObject thing, Bounds area, Func<Screen, bool> isNearer, IEntity? holder = null) =>
-        screens.FindAll(screen => screen.Area.Overlaps(area) && isNearer(screen)
+        // A panel that is open before the room is soon away.
+        screens.FindAll(screen => screen.Area.Overlaps(area) && isNearer(screen) && room.Foreground.Value?.Separates(screen.Node, thing.Node) != true
             && !(screen.Ink == null && holder?.Node.IsWithin(screen.Owner.Node) == true)
             && !screen.Owner.Node.IsWithin(thing.Node) && !thing.Node.IsWithin(screen.Owner.Node));
 
-    /// <summary>What is drawn at that point. The red light of an alarm is before all that can be carried, and hides nothing.</summary>
-    public IEnumerable<Screen> DrawnAt(Vector2 point) => screens.Where(screen => screen.Ink != null && screen.IsAt(point));
+    /// <summary>What is drawn at that point.</summary>
+    public IEnumerable<Screen> DrawnAt(Vector2 point) => Columns[Column(point.X)].Where(screen => screen.IsAt(point));
 
-    /// <summary>Both of a thing that stands before another.</summary>
-    public IEnumerable<Screen> Of(IObject thing) => screens.Where(screen => screen.Owner == thing);
+    static int Column(float x) => (int)MathF.Floor(x);
+
+    /// <summary>All of a thing that stands before another, with what it holds or bears.</summary>
+    public IEnumerable<Screen> Of(IObject thing) => screens.Where(screen => screen.Owner.Node.IsWithin(thing.Node));
+
+    /// <param name="owner">The innermost thing that the node is part of.</param>
+    /// <param name="group">The outermost group around it, which is drawn as a whole.</param>
+    void AddDrawn(Node node, IObject? owner, Node? group)
+    {
+        // The drawer belongs to the view and goes on with it.
+        if (!node.Visible || !node.ActiveSelf || node == room.Camera.Node) return;
+        owner = node.Get<IObject>() ?? owner;
+        // What a finger holds is on its way.
+        if (owner?.IsSelected == true) return;
+        group ??= node.IsGroup ? node : null;
+        if (owner != null)
+            foreach (var component in node.Components)
+                // The red light of an alarm is before all that can be carried, and hides nothing.
+                if (component is SpriteRenderer { sprite: not null } layer && layer.tint.A > Faintest
+                    && node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.Imprint is var imprint)
+                    screens.Add(new(owner, node, group ?? node, imprint.Area, imprint));
+        foreach (var child in node.Children) AddDrawn(child, owner, group);
+    }
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
     static bool TakesPress(IObject other) => other.TouchCollider.IsLive

@@ -5,29 +5,37 @@ public static class Sight
 {
     static readonly Vector2[] Around = [default, Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
-    /// <summary>With so much of a thing in sight a finger finds it.</summary>
-    public const float Enough = 0.55f;
+    /// <summary>
+    /// With half of a thing in sight nobody misses anything: children put things before each other on purpose. Of a face every part counts,
+    /// and of all that lies where no child has put it, so that scale goes on beyond the whole.
+    /// </summary>
+    const float Half = 0.5f, MoreThanAll = 1.33f;
 
-    /// <summary>With so little in sight hardly more is seen of a thing than a tail, or of somebody than the hair.</summary>
-    const float HardlyAny = 0.34f, HardlyAnyOfSomebody = 0.23f;
+    /// <summary>The loss of what has only half as much in sight: a quarter of a thing, two thirds of a face. A child thinks it gone.</summary>
+    public const float Lost = 0.25f;
 
-    /// <summary>A hand shows that it holds something, and so much less of that will do.</summary>
-    const float LeastInHand = 0.2f;
+    /// <summary>
+    /// What it is to a child that only such a part is in sight: nothing while that is enough, hardly more with a little less, and 1 when it
+    /// has vanished.
+    /// </summary>
+    /// <param name="isChosen">A child has put it there, or before it.</param>
+    public static float Loss(this IObject thing, float inSight, bool isChosen = true) =>
+        MathF.Pow(Math.Max(0, 1 - inSight / (isChosen && thing is not IInhabitant ? Half : MoreThanAll)), 2);
 
     /// <summary>Whoever stands or sits on something, and would hide a person who is put down on the floor there.</summary>
-    public static IObject? HiderOf(this IObject person, float foot, float depth) => person.HiderAt(
-        person.Position.X, foot, depth, 1 - Enough, other => other is IInhabitant && other.Parent != null);
+    public static IObject? HiderOf(this IObject person, float foot, float depth) =>
+        person.HiderAt(person.Position.X, foot, depth, other => other is IInhabitant && other.Parent != null);
 
-    /// <summary>What stands before a thing that comes down on the floor there, and leaves hardly anything of it to a finger.</summary>
-    public static IObject? HiderAt(this IObject thing, float x, float foot, float depth) =>
-        thing.HiderAt(x, foot, depth, thing is IInhabitant ? HardlyAnyOfSomebody : HardlyAny, other => !other.IsMoving);
-
-    static IObject? HiderAt(this IObject thing, float x, float foot, float depth, float most, Func<IObject, bool> counts)
+    /// <summary>What stands before a thing that comes down on the floor there, and hides more than half of it.</summary>
+    /// <param name="counts">Whether that one counts; left out, all do that do not move.</param>
+    public static IObject? HiderAt(this IObject thing, float x, float foot, float depth, Func<IObject, bool>? counts = null)
     {
-        var before = Scenery.Around(thing).Before(thing, depth, PlaceOf(thing, x, foot)).FindAll(screen => counts(screen.Owner));
+        var before = Scenery.Around(thing).Before(thing, depth, PlaceOf(thing, x, foot))
+            .FindAll(screen => counts?.Invoke(screen.Owner) ?? !screen.Owner.IsMoving);
         if (before.Count == 0) return null;
         var points = Scenery.Around(thing).AppearanceOf(thing).PointsAt(new(x, thing.PositionAfterSettingBottom(foot).Y));
-        return ShareInSight(before, points) > most ? null
+        float share = ShareInSight(before, points);
+        return share >= Half && thing.Loss(share) < Lost ? null
             : before.GroupBy(screen => screen.Owner).MinBy(hider => ShareInSight([.. hider], points))!.Key;
     }
 
@@ -86,7 +94,7 @@ public static class Sight
         var before = Scenery.Around(thing).Before(thing, somebody.DrawnWith.Position.Z, Bounds.Of([.. points])).FindAll(screen =>
             !screen.Node.IsWithin(somebody) && !somebody.IsWithin(screen.Owner.Node)
             && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)));
-        return ShareInSight(before, points) < (thing is IInhabitant ? Enough : LeastInHand);
+        return thing.Loss(ShareInSight(before, points)) >= Lost;
     }
 
     static Node FurnitureOf(Node node) => node.SelfAndAncestors().LastOrDefault(part => part.Get<IObject>() != null) ?? node;

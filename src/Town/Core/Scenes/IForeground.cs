@@ -10,7 +10,7 @@ public interface IForeground : IMortal
     bool Covers(IObject thing, Vector2 point);
 
     /// <summary>Whether one is on it and the other behind it.</summary>
-    bool Separates(IEntity one, IEntity other);
+    bool Separates(Node one, Node other);
 
     /// <summary>True uses the back button up.</summary>
     bool OnBackButton();

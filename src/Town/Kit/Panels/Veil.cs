@@ -28,8 +28,8 @@ public sealed class Veil : Component, IForeground, ILateUpdates
     public bool Covers(IObject thing, Vector2 point) => Front.IsMoving
         || !(thing.Node.IsWithin(Front.Content) || (!Front.IsOver(point) && Front.stillTouchable.Any(thing.Node.IsWithin)));
 
-    public bool Separates(IEntity one, IEntity other) => panels.Any(panel =>
-        one.Node.IsWithin(panel.Content) != other.Node.IsWithin(panel.Content));
+    public bool Separates(Node one, Node other) => panels.Any(panel =>
+        one.IsWithin(panel.Content) != other.IsWithin(panel.Content));
 
     /// <summary>Closes the foremost panel. While that leaves, nothing more: a child who presses twice stays in the room.</summary>
     public bool OnBackButton()

@@ -8,7 +8,7 @@ public class IEWater : IEGround, IWater
     const int DropsPerSplash = 10;
 
     /// <summary>How far above a board in the water a thing is still meant for it.</summary>
-    const float JustAbove = 0.45f;
+    const float JustAbove = 0.6f;
 
     /// <summary>The height of the surface's far edge. What is lifted above it is out.</summary>
     [Place] public float waterLine;
@@ -50,7 +50,12 @@ public class IEWater : IEGround, IWater
     public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, OwnFloor.Top) : Bottom;
 
     public override Line? LineFor(IObject thing) =>
-        new(thing, Math.Clamp(thing.Bottom, Bottom, Top), Node.Position.Z, [], _ => true) { PlaceAt = x => new(x, FallenY(thing)) };
+        new(thing, Math.Clamp(thing.Bottom, Bottom, Top), Node.Position.Z, [], _ => true)
+        {
+            PlaceAt = x => new(x, FallenY(thing)),
+            // It floats on until it is well seen.
+            IsChosen = false,
+        };
 
     /// <summary>Beside all that float there.</summary>
     public override float NearestX(IObject thing, float wished) => PlaceFor(thing, FallenY(thing), wished);

@@ -18,7 +18,7 @@ public sealed class IEPlatform : IEGroundSurface
     public IEnumerable<CharacterBehaviour> Waiting => iSystem.Objects.OfType<CharacterBehaviour>().Where(someone =>
         someone is { IsSelected: false, IsLoose: true, IsMoving: false, Parent: null or IOChair }
         && someone.Position.X > Left - beyondLeft && someone.Position.X < Right + beyondRight
-        && someone.Position.Y + someone.FinalBox.Bottom < Top + (someone.Parent == null ? Collider.Slack : HighestSeat)
+        && someone.FinalFoot < Top + (someone.Parent == null ? Collider.Slack : HighestSeat)
         && someone.Node.GetAbove<Portal>() == null);
 
     public override bool Accepts(IObject thing) => false;

@@ -194,7 +194,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
     /// <summary>At the seat, or at the next one that is free if somebody has been put there meanwhile.</summary>
     public void PlacedCharacter(CharacterBehaviour someone, IOChair? seat)
     {
-        bool isSeated = (seat != null && someone.OnHandleInteractor(seat)) || FreeSeats.Any(someone.OnHandleInteractor);
+        bool isSeated = (seat != null && someone.OnHandleInteractor(seat)) || FreeSeats.Any(free => someone.OnHandleInteractor(free));
         if (!isSeated && someone.Parent == null) someone.OnReleased();
     }
 
@@ -320,7 +320,7 @@ public sealed class IETrainBogie : IObject, INoticesHover
         bool isAboard = point.Y > ground.Top;
         while (Vector2.Distance(someone.Position.AsVector2(), goal) is > Aboard and var left)
         {
-            float foot = someone.Position.Y + someone.FinalBox.Bottom;
+            float foot = someone.FinalFoot;
             var next = Vector2.Lerp(someone.Position.AsVector2(), goal, Math.Min(1, WalkPerSecond * Stage.TickSeconds / left));
             someone.Node.Position = new(next, foot <= ground.Top ? ground.GetZOrder(foot) : someone.Position.Z);
             yield return Wait.Frame;

@@ -1,3 +1,5 @@
+using Wuvi.Kit.Holders;
+
 namespace Wuvi.Kit.Ways;
 
 /// <summary>
@@ -44,6 +46,9 @@ public sealed class Robot_LoadScene : IOSimple
     }
 
     public override bool Accepts(IObject thing) => true;
+
+    /// <summary>A finger puts down beside it what only touches it.</summary>
+    public override bool IsReachedBy(IObject thing) => base.IsReachedBy(thing) && (thing.HeldAt == null || thing.IsAimedAt(this));
 
     protected override void Receive(IObject thing)
     {

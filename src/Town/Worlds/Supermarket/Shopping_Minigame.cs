@@ -229,7 +229,7 @@ public sealed class Shopping_Minigame : IOTapTarget, IStartsAnew
         int free = places.FindIndex(IsFree);
         var (board, x) = free < 0 ? places[0] : places[free];
         var thing = this.Produce(good, new(x, board.Top + LandingHeight, board.Node.Position.Z));
-        if (free < 0 || !board.OnHandleInteractee(thing)) thing.OnReleased();
+        if (free < 0 || !board.OnHandleInteractee(thing, new Spot(board.Top, thing.Position.Z, x))) thing.OnReleased();
     }
 
     void MakeRoom(List<IEGroundSurface> boards)

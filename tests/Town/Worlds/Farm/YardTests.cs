@@ -161,7 +161,7 @@ public sealed class YardTests : IDisposable
     {
         foreach (string thing in (string[])["milk", "basket"])
             town.Drag(thing).Onto("gift-machine").Heard(Refusal.Sound, times: 1).Wait(1).Expect(thing).OnTheFloor();
-        Assert.True(Math.Abs(town.Find<IObject>("milk").Position.X - town.Find<IObject>("basket").Position.X) > 0.9f);
+        Assert.True(Math.Abs(town.Find<IObject>("milk").Position.X - town.Find<IObject>("basket").Position.X) > 0.8f);
     }
 
     [Fact]

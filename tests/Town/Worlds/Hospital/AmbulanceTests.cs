@@ -120,7 +120,7 @@ public sealed class AmbulanceTests : IDisposable
         town.Restart();
         Assert.Equal(2, town.HowMany("bed"));
         foreach (var bed in town.Things.OfType<IOHospitalBed>().ToList())
-            if (bed.bed.GetCharacter() is { } sleeper) town.Drag(sleeper).ToAFreeSpot();
+            if (bed.bed.GetCharacter() is { } sleeper) town.PutBack(sleeper.Name);
         town.Restart();
         Assert.Equal(1, town.HowMany("bed"));
     }

@@ -82,9 +82,8 @@ public class KitchenTests
             """).Wait(2.5f);
         town.Drag("knife-heart").HoldOver("fish", 1).HoldOver("carrot", 1).LetGo().Drag("carrot").Onto("fish").Wait(1);
         Assert.Equal(1, town.HowMany("fish-feast"));
-        // Beside the dish that lies in its place now.
-        town.Wait(4).Expect("fish").OnTheFloor().IsWithinReach();
-        town.Expect("carrot").At(1800, 1080);
+        // Beside the dish that lies in its place now, and the knife.
+        foreach (string food in (string[])["fish", "carrot"]) town.Wait(2).Expect(food).OnTheFloor().IsWithinReach();
         town.Drag("carrot").Onto("fish").Wait(1);
         Assert.Equal(1, town.HowMany("fish-feast"));
     }

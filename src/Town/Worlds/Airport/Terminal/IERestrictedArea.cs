@@ -39,7 +39,7 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
 
     float FootFor(IObject thing)
     {
-        float middle = MainCollider.Bounds.Centre.Y, foot = thing.Position.Y + thing.FinalBox.Bottom;
+        float middle = MainCollider.Bounds.Centre.Y, foot = thing.FinalFoot;
         return foot < Bottom ? middle : Math.Min(foot, middle);
     }
 
