@@ -190,7 +190,8 @@ public abstract class IEntity : Component, IKnowsItsTemplate
         else
         {
             ReceiveAt(interactee, place);
-            if (interactee.Parent == this && interactee is IInhabitant && LineFor(interactee) == null) interactee.SpareThoseBehind();
+            if (interactee.Parent == this && interactee is IInhabitant && id != ID.CHARACTER_HAND && LineFor(interactee) == null)
+                interactee.SpareThoseBehind();
         }
         return true;
     }

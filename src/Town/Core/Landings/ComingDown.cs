@@ -97,20 +97,22 @@ public static class ComingDown
     }
 
     /// <summary>Somebody has sat down, or stands on a place for one: whom she hides there steps out from behind her.</summary>
-    public static void SpareThoseBehind(this IObject somebody) => somebody.After(Wait.Until(() => !somebody.IsMoving), () =>
+    /// <param name="spared">Those who have stepped out already.</param>
+    public static void SpareThoseBehind(this IObject somebody, params IObject[] spared) => somebody.After(Wait.Until(() => !somebody.IsMoving), () =>
     {
         // A finger may have taken her again.
         if (somebody is { IsSelected: true } or { Parent: null }) return;
         var floor = somebody.OwnFloor;
         var behind = somebody.GetISystem()!.Things.FindAll(other => other is { Parent: null, IsSelected: false, IsMoving: false }
-            && !somebody.Node.IsWithin(other.Node) && floor.Bears(other) && other.IsOverlapAABB(somebody));
-        foreach (var other in Scenery.Still(somebody, () => behind.FindAll(other => new Neighbour(other, somebody).IsLostBehindIt())))
-        {
-            // To her left or right, and not before her.
-            float half = other.FinalBox.Size.X / 2;
-            floor.LetFall(other, new[] { somebody.Left - half, somebody.Right + half }
-                .OrderBy(x => Math.Abs(x - other.Position.X)).Select(x => new Vector2(x, other.Bottom)));
-        }
+            && !spared.Contains(other) && !somebody.Node.IsWithin(other.Node) && floor.Bears(other) && other.IsOverlapAABB(somebody));
+        var next = Scenery.Still(somebody, () => behind.Find(other => new Neighbour(other, somebody).IsLostBehindIt()));
+        if (next == null) return;
+        // To her left or right, and not before her.
+        float half = next.FinalBox.Size.X / 2;
+        floor.LetFall(next, new[] { somebody.Left - half, somebody.Right + half }
+            .OrderBy(x => Math.Abs(x - next.Position.X)).Select(x => new Vector2(x, next.Bottom)));
+        // One after the other, so that the second does not end behind the first.
+        next.After(Wait.Until(() => !next.IsMoving), () => somebody.SpareThoseBehind([.. spared, next]));
     });
 
     /// <summary>Every way down ends here: first the place is found, then the thing goes there. With none it stays where it is.</summary>

@@ -130,7 +130,15 @@ public sealed partial class Release
 
     /// <summary>A hand that it merely touches does not get it if it would there be before a toy or somebody beside her.</summary>
     bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && thing.CanBeGivenTo(hand) && !hand.MainCollider.Contains(Middle)
-        && SomebodyWith(hand) is { } somebody && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
+        && WouldHideOthersIn(hand);
+
+    bool WouldHideOthersIn(IEntity hand) =>
+        SomebodyWith(hand) is { } somebody && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
+
+    /// <summary>A pet goes into the hand that it is let go on, unless it would hide a neighbour there, and in the other one nobody.</summary>
+    IEnumerable<IEntity> FreerHandFirst(IEntity entity) => entity.id != ID.CHARACTER_HAND || SomebodyWith(entity) is not { } somebody ? [entity]
+        : somebody.GetAllBelow<IEntity>().Where(other => other.id == ID.CHARACTER_HAND && other != entity && SomebodyWith(other) == somebody)
+            .Prepend(entity).OrderBy(WouldHideOthersIn);
 
     /// <summary>Seats and beds have people whatever stands before them; only a hand must show whom it holds.</summary>
     bool CanBeBehindOthers(IEntity entity) => thing.IsCarried && entity is not (IInhabitant or IEGroundSurface or IOContainer)

@@ -16,13 +16,11 @@ public sealed class Scenery
         this.room = room;
         var objects = room.Objects.FindAll(thing => !thing.IsSelected && !thing.Node.IsWithin(room.Camera.Node));
         Friends = objects.FindAll(thing => thing is IInhabitant);
+        Things = objects.FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true } || thing.AsLoosePart is { HomeParent: null });
         foreach (var thing in objects.Where(TakesPress))
             screens.Add(new(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null));
         AddDrawn(room.Node, null, null);
     }
-
-    /// <summary>All that can be carried, also parts that a child has taken off their places.</summary>
-    public List<IObject> Things => field ??= room.ThingsAndStrayParts;
 
     /// <summary>What is drawn in each column, a unit wide: points are asked for far more often than areas.</summary>
     ILookup<int, Screen> Columns => field ??= screens.Where(screen => screen.Ink != null)
@@ -31,6 +29,9 @@ public sealed class Scenery
 
     /// <summary>All people and animals, but for those in the drawer.</summary>
     public List<IObject> Friends { get; }
+
+    /// <summary>All that can be carried, also parts that a child has taken off their places, but not what is behind shut doors.</summary>
+    public List<IObject> Things { get; }
 
     public Appearance AppearanceOf(IObject thing) =>
         appearances.TryGetValue(thing, out var known) ? known : appearances[thing] = new(thing);

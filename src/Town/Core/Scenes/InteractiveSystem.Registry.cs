@@ -28,10 +28,6 @@ public partial class InteractiveSystem
         .FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true, Node.ActiveSelf: true }
             && thing.Node.GetAbove<CharacterPalette>() == null);
 
-    /// <summary>All things, and each part that a child has taken off its place, such as a wrench that belongs to the room.</summary>
-    public List<IObject> ThingsAndStrayParts =>
-        [.. Things, .. Node.GetAllBelow<IObject>().Where(part => part.AsLoosePart is { HomeParent: null })];
-
     public void RegisterIEntity(IEntity entity)
     {
         if (iEntities.ContainsKey(entity.GetInstanceID())) return;
