@@ -37,7 +37,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     readonly Bounds box = thing.FinalBox;
     readonly Dictionary<float, Row> rows = [];
 
-    List<IObject> Things => field ??= Scenery.Around(thing).Things.FindAll(other => other != thing);
+    List<IObject> Things => field ??= Scenery.Around(thing).Things.FindAll(other => !other.Node.IsWithin(thing.Node));
 
     List<IEntity> Barriers => field ??= room.Node.GetAllBelow<IEntity>().FindAll(entity => entity is IEBoundaries or IOGap);
 
@@ -192,12 +192,12 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
 
     bool IsSeenAt(float x) => x >= InView.Left && x <= InView.Right;
 
-    /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it, nor on a plate there.</summary>
+    /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it, nor on a plate or on somebody there.</summary>
     bool IsBeside(IObject other)
     {
         var holder = other.Parent;
         while (holder?.Parent is { } below) holder = below;
-        return other is not IInhabitant
+        return other.Node.GetAbove<IInhabitant>() == null
             && (holder is null or IOChair || (holder is not (IEGroundSurface or IOContainer) && other.Bottom < floor.Top));
     }
 }

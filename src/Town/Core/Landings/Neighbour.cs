@@ -6,7 +6,7 @@ namespace Wuvi.Core.Landings;
 public sealed class Neighbour(IObject other, IObject newcomer, float foot = float.NegativeInfinity, bool isChosen = true)
 {
     /// <summary>A toy that somebody stands before is found as soon as she goes on.</summary>
-    const float WorthOfToy = 0.3f;
+    const float WorthOfToy = 0.2f;
 
     readonly Bounds box = Above(AtRest(other), foot);
     readonly float worth = other is IInhabitant || newcomer.Node.GetBelow<IInhabitant>() == null ? 1 : WorthOfToy;

@@ -14,10 +14,10 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, flo
     const float Step = 0.1f;
 
     /// <summary>A thing goes so far aside before it, or another, vanishes altogether.</summary>
-    const float WorthOfThing = 2.75f;
+    const float WorthOfThing = 4.2f;
 
     /// <summary>A full board takes one more unless that is lost, for whoever is sent away lies far from where the finger has let go.</summary>
-    const float NearlyAll = 0.55f;
+    const float NearlyAll = 0.4f, HalfAFace = 0.29f;
 
     readonly Appearance appearance = line.Size == Vector2.One
         ? Scenery.Around(line.Thing).AppearanceOf(line.Thing) : new(line.Thing, line.Size);
@@ -30,34 +30,38 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, flo
     /// <returns>The place, and the way there with what is lost, as if that were a way too: nothing, if it is free.</returns>
     public (float X, float Costs) Best(float x, float most = float.PositiveInfinity)
     {
-        var (best, least) = (x, LossAt(x) * WorthOfThing);
+        var here = Losses(x);
+        if (here.TrueForAll(loss => loss < Sight.Lost)) return (x, 0);
+        var (best, least) = (x, here.Sum() * WorthOfThing);
         for (float way = Step; way < Math.Min(least, most); way += Step)
             foreach (float wished in (float[])[x - way, x + way])
             {
                 // Beyond the row's end there is only that end again, which has had its turn.
                 if (nearest(wished) is not { } place || Math.Abs(place - x) is var aside && aside <= way - Step) continue;
-                float costs = aside + LossAt(place) * WorthOfThing;
+                // Who has to go anyway goes on until hardly anything is hidden.
+                float costs = aside + Losses(place).Sum() * WorthOfThing;
                 if (costs < least) (best, least) = (place, costs);
             }
         return (best, least);
     }
 
-    /// <summary>Something would be gone there but for a rim.</summary>
+    /// <summary>Something would be gone there but for a rim, or half of a face.</summary>
     /// <param name="counts">Whether that one counts.</param>
-    public bool IsFullAt(float x, Func<IObject, bool> counts) => Losses(x, counts).Max() > NearlyAll;
+    public bool IsFullAt(float x, Func<IObject, bool> counts) => OwnLossAt(x, counts) > MostOf(line.Thing)
+        || behind.Exists(other => counts(other.Who) && other.Loss(appearance, line.PlaceAt(x)) > MostOf(other.Who));
 
     public Spot SpotAt(float x) => new(line.Foot, line.Depth, x);
 
-    /// <summary>Nothing while a child misses nothing there, or else all that is lost.</summary>
-    float LossAt(float x) => Losses(x) is var all && all.Max() < Sight.Lost ? 0 : all.Sum();
+    static float MostOf(IObject thing) => thing is IInhabitant ? HalfAFace : NearlyAll;
 
     /// <summary>What is lost if it stands there, of itself and of each behind it.</summary>
-    List<float> Losses(float x, Func<IObject, bool>? counts = null)
+    List<float> Losses(float x) => [OwnLossAt(x, _ => true), .. behind.Select(other => other.Loss(appearance, line.PlaceAt(x)))];
+
+    float OwnLossAt(float x, Func<IObject, bool> counts)
     {
         var place = line.PlaceAt(x);
         var there = appearance.WholeAt(place);
-        var screens = before.FindAll(screen => screen.Area.Overlaps(there) && counts?.Invoke(screen.Owner) != false);
-        float own = line.Thing.Loss(Sight.ShareInSight(screens, appearance.PointsAt(place)), line.IsChosen);
-        return [own, .. behind.Where(other => counts?.Invoke(other.Who) != false).Select(other => other.Loss(appearance, place))];
+        var screens = before.FindAll(screen => screen.Area.Overlaps(there) && counts(screen.Owner));
+        return line.Thing.Loss(Sight.ShareInSight(screens, appearance.PointsAt(place)), line.IsChosen);
     }
 }

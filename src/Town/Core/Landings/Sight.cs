@@ -12,7 +12,7 @@ public static class Sight
     const float Half = 0.5f, MoreThanAll = 1.33f;
 
     /// <summary>The loss of what has only half as much in sight: a quarter of a thing, two thirds of a face. A child thinks it gone.</summary>
-    public const float Lost = 0.25f;
+    public const float Lost = 0.125f;
 
     /// <summary>
     /// What it is to a child that only such a part is in sight: nothing while that is enough, hardly more with a little less, and 1 when it
@@ -20,7 +20,7 @@ public static class Sight
     /// </summary>
     /// <param name="isChosen">A child has put it there, or before it.</param>
     public static float Loss(this IObject thing, float inSight, bool isChosen = true) =>
-        MathF.Pow(Math.Max(0, 1 - inSight / (isChosen && thing is not IInhabitant ? Half : MoreThanAll)), 2);
+        MathF.Pow(Math.Max(0, 1 - inSight / (isChosen && thing is not IInhabitant ? Half : MoreThanAll)), 3);
 
     /// <summary>Whoever stands or sits on something, and would hide a person who is put down on the floor there.</summary>
     public static IObject? HiderOf(this IObject person, float foot, float depth) =>
