@@ -241,6 +241,8 @@ public class LandingTests
     [InlineData("castle/kitchen", "hildegund", 3438, 1081)]
     [InlineData("underwater/reef", "perlina", 2462, 1132)]
     [InlineData("apartment/kitchen", "mia", 1700, 1120)]
+    // A width aside, for her own hat was thought to stand before her.
+    [InlineData("haunted/parlour", "bertil", 1300, 1060)]
     public void Where_the_finger_lets_go_there_it_stays(string room, string thing, float x, float y)
     {
         using var town = Town.Open(room);
@@ -283,6 +285,10 @@ public class LandingTests
     [InlineData("office/office", "drag kofi 1738 500; drag jojo 1777 965", "kofi jojo")]
     [InlineData("stone-age/cave", "drag feather-spear 2652 799; drag berry-skewer 2652 799", "feather-spear berry-skewer")]
     [InlineData("gym/gym", "open all; drag mouse-cup 2738 1108", "mouse-cup gym-ball")]
+    // In a group for a photograph, and behind a tractor.
+    [InlineData("airport/hangar", "take ana 1500 1050; take mia 1560 1080; take bruno 1450 1000; take greta 1620 1060; take kit 1500 1120; "
+        + "take hugo 1400 1060; shut drawer; look 1500", "ana mia bruno greta kit hugo")]
+    [InlineData("farm/fields", "drag pelle 5491 1049; drag tractor 5561 1054", "pelle tractor")]
     // In a locker that only a sum opens, and in a gate that wants a ticket: shut, they still looked out.
     [InlineData("hotel/suite", "open all; drag enzo amp-locker/shelf; wait 1", "enzo")]
     [InlineData("station/station", "open all; look 3600; drag emre 3620 700; wait 50", "emre")]

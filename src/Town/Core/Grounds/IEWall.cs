@@ -130,7 +130,8 @@ public class IEWall : IEntity
             if (iSystem.GetIEntityByInstanceId(hit.Collider.InstanceId) is IEGroundSurface surface and (IWater or not { id: ID.GROUND })
                 && hit.Point.Y >= OwnFloor.bottomLimit && !surface.Node.IsWithin(thing.Node) && thing.onReleaseFilter.IsMatch(surface.id)
                 && thing.CanMeet(surface)
-                && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing) && thing.FindsRoomOn(surface, out var place))
+                && !thing.ReachesBelow(surface.LowestFootOf(thing)) && surface.CatchesFromTop(thing)
+                && thing.FindsRoomOn(surface, out var place))
                 return (surface, hit.Point.Y, place);
         return null;
     }

@@ -37,7 +37,8 @@ public sealed class Appearance
             [.. Enumerable.Range(0, grid * grid).Select(i => area.Min + area.Size * new Vector2(i % grid + 0.5f, i / grid + 0.5f) / grid)];
 
         // Hair alone is no face: around the nose each part counts more.
-        static List<Vector2> PointsOfHead(Bounds head) => [.. PointsIn(head), .. PointsIn(Bounds.Around(head.Centre, head.Size / 2), Grid / 2)];
+        static List<Vector2> PointsOfHead(Bounds head) =>
+            [.. PointsIn(head), .. PointsIn(Bounds.Around(head.Centre, head.Size / 2), Grid / 2)];
     }
 
     /// <summary>Where it would be found if it stood there.</summary>

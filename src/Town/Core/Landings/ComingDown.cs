@@ -98,7 +98,10 @@ public static class ComingDown
 
     /// <summary>Somebody has sat down, or stands on a place for one: whom she hides there steps out from behind her.</summary>
     /// <param name="spared">Those who have stepped out already.</param>
-    public static void SpareThoseBehind(this IObject somebody, params IObject[] spared) => somebody.After(Wait.Until(() => !somebody.IsMoving), () =>
+    public static void SpareThoseBehind(this IObject somebody, params IObject[] spared) =>
+        somebody.After(Wait.Until(() => !somebody.IsMoving), () => somebody.SpareNextBehind(spared));
+
+    static void SpareNextBehind(this IObject somebody, IObject[] spared)
     {
         // A finger may have taken her again.
         if (somebody is { IsSelected: true } or { Parent: null }) return;
@@ -113,7 +116,7 @@ public static class ComingDown
             .OrderBy(x => Math.Abs(x - next.Position.X)).Select(x => new Vector2(x, next.Bottom)));
         // One after the other, so that the second does not end behind the first.
         next.After(Wait.Until(() => !next.IsMoving), () => somebody.SpareThoseBehind([.. spared, next]));
-    });
+    }
 
     /// <summary>Every way down ends here: first the place is found, then the thing goes there. With none it stays where it is.</summary>
     static void ComeDownAt(this IObject thing, Func<Spot?> find)

@@ -192,7 +192,9 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
 
     bool IsSeenAt(float x) => x >= InView.Left && x <= InView.Right;
 
-    /// <summary>On the floor, also in a seat or a pit there; but not on a board or in a basket behind it, nor on a plate or on somebody there.</summary>
+    /// <summary>
+    /// On the floor, also in a seat or a pit there; but not on a board or in a basket behind it, nor on a plate or on somebody there.
+    /// </summary>
     bool IsBeside(IObject other)
     {
         var holder = other.Parent;

@@ -15,7 +15,7 @@ public static class FreePlace
 
     /// <summary>
     /// Whether it finds a place there at which nothing is lost but for a rim. Doors and other people are soon out of the way, and so is
-    /// whoever makes room for it. A basket is there to be filled, and refuses nothing for that; nor does a board what a machine puts there.
+    /// whoever makes room for it. A basket is there to be filled, and refuses nothing for that.
     /// </summary>
     /// <param name="place">None in a hand or a seat, which have one place.</param>
     public static bool FindsRoomOn(this IObject thing, IEntity holder, out Spot? place)

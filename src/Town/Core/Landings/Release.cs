@@ -25,7 +25,8 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         new("was only touched in", () => [thing.LeftOnlyByTouch], GoBack),
         new("is meant for", () => thing.MeantFor.Where(entity => !isSomebody || !IsLostIn(entity)), Give),
         new("is set onto", () => IngredientsUnderFoot, Combine),
-        new("is let go on", () => (isSomebody ? UnderFeet.SelectMany(FreerHandFirst) : UnderMiddle).Where(IsInSight), StepOnto, TurnAwayFromHer),
+        new("is let go on", () => (isSomebody ? UnderFeet.SelectMany(FreerHandFirst) : UnderMiddle).Where(IsInSight),
+            StepOnto, TurnAwayFromHer),
         // Again what it has hovered over, though it is hidden: nothing in sight has taken the thing.
         new("was held near", () => Hovered, Give),
         new("is an ingredient with", () => Ingredients, Combine),

@@ -21,7 +21,8 @@ public static class Seats
     public static IEnumerable<IOChair> NextTo(this IObject thing, IOChair taken)
     {
         var seats = taken.Node.Parent?.GetAbove<IObject>()?.Node.GetAllBelow<IOChair>() ?? [];
-        return seats.Where(seat => seat != taken && seat is { IsLive: true, IsResting: false } && thing.WayTo(seat) < ToNextSeat).OrderBy(thing.WayTo);
+        return seats.Where(seat => seat != taken && seat is { IsLive: true, IsResting: false } && thing.WayTo(seat) < ToNextSeat)
+            .OrderBy(thing.WayTo);
     }
 
     static float WayTo(this IObject thing, IOChair seat) =>
