@@ -87,9 +87,9 @@ public partial class CharacterBehaviour
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
             seats = [.. held.Where(IsSeat), .. pointedAt, .. seats];
-            // Where nobody can sit, the next seat of the same boat or bench may be free.
+            // Where nobody can sit, the next seat of the same boat or bench may be free. Who only grazes a seat stays beside it.
             if (IsCarried && !seats.Exists(CanBeGivenTo))
-                seats.AddRange(seats.OfType<IOChair>().SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
+                seats.AddRange(seats.OfType<IOChair>().Where(this.HasMiddleOver).SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
         }

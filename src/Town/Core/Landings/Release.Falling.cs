@@ -3,6 +3,9 @@ namespace Wuvi.Core.Landings;
 // Whom the rules ask that come last: what a thing touches, and what is below it.
 public sealed partial class Release
 {
+    /// <summary>How far aside the next seat may be.</summary>
+    const float ToNextSeat = 2.5f;
+
     /// <summary>How far below a seat a table's top must be to be that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
@@ -33,7 +36,7 @@ public sealed partial class Release
     {
         if (met is not IOChair || !thing.IsCarried || isSomebody) return [];
         var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>().Where(seat => seat.IsReachedBy(thing)).ToList();
-        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo));
+        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat));
     }
 
     /// <summary>

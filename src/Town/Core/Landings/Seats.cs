@@ -8,9 +8,6 @@ public static class Seats
     /// </summary>
     const float StepBefore = 0.45f, HangsBelowFinger = 1.75f;
 
-    /// <summary>How far aside the next seat may be.</summary>
-    const float ToNextSeat = 2.5f;
-
     public static bool StandsBefore(this IObject somebody, IEntity place, bool isPointedAt = false)
     {
         var furniture = isPointedAt ? place.PieceOf() : place.Node.GetAbove<IOWrapper>();
@@ -21,11 +18,10 @@ public static class Seats
     public static IEnumerable<IOChair> NextTo(this IObject thing, IOChair taken)
     {
         var seats = taken.Node.Parent?.GetAbove<IObject>()?.Node.GetAllBelow<IOChair>() ?? [];
-        return seats.Where(seat => seat != taken && seat is { IsLive: true, IsResting: false } && thing.WayTo(seat) < ToNextSeat)
-            .OrderBy(thing.WayTo);
+        return seats.Where(seat => seat != taken && seat is { IsLive: true, IsResting: false }).OrderBy(thing.WayTo);
     }
 
-    static float WayTo(this IObject thing, IOChair seat) =>
+    public static float WayTo(this IObject thing, IOChair seat) =>
         Math.Abs(seat.MainCollider.Bounds.Centre.X - thing.InteracteeCollider.Bounds.Centre.X);
 
     /// <summary>The furniture, or the thing, that it is part of. A plate on a table is no part of that.</summary>

@@ -1,4 +1,4 @@
-namespace Wuvi.Kit.Holders;
+namespace Wuvi.Core.Holders;
 
 /// <summary>Whether a machine is meant, or only what stands beside it.</summary>
 static class Aiming
