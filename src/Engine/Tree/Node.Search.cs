@@ -51,12 +51,20 @@ public sealed partial class Node
     /// <summary>The foremost first. Groups are drawn as a whole: whoever sits on a chair is behind all that is before the chair.</summary>
     internal static int CompareAsDrawn(Node a, Node b)
     {
-        var (groupsOfA, groupsOfB) = (GroupsAround(a), GroupsAround(b));
-        int shared = groupsOfA.Zip(groupsOfB).TakeWhile(pair => pair.First == pair.Second).Count();
-        return Colliders.CompareNearness(groupsOfA.ElementAtOrDefault(shared) ?? a, groupsOfB.ElementAtOrDefault(shared) ?? b);
+        return Colliders.CompareNearness(WholeWithout(a, b), WholeWithout(b, a));
 
-        // The outermost first.
-        static List<Node> GroupsAround(Node node) => [.. node.SelfAndAncestors().Where(ancestor => ancestor.IsGroup).Reverse()];
+        // The outermost group around it in which the other one is not. Called often, so it gathers nothing.
+        static Node WholeWithout(Node node, Node other)
+        {
+            var whole = node;
+            for (var above = node; above != null; above = above.Parent)
+                if (above.IsGroup)
+                {
+                    if (other.IsWithin(above)) break;
+                    whole = above;
+                }
+            return whole;
+        }
     }
 
     /// <summary>Negative when a walk of the tree meets <paramref name="a"/> before <paramref name="b"/>.</summary>

@@ -1,5 +1,3 @@
-using Wuvi.Core.Barriers;
-
 namespace Wuvi.Core.Landings;
 
 /// <summary>
@@ -38,8 +36,6 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     readonly Dictionary<float, Row> rows = [];
 
     List<IObject> Things => field ??= Scenery.Around(thing).Things.FindAll(other => !other.Node.IsWithin(thing.Node));
-
-    List<IEntity> Barriers => field ??= room.Node.GetAllBelow<IEntity>().FindAll(entity => entity is IEBoundaries or IOGap);
 
     public float DepthAt(float foot) => Math.Min(floor.GetZOrder(foot), nearest);
 
@@ -165,7 +161,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // It does not go out of sight, nor onto a strip from which it would be sent away.
         return rows[foot] = new(line, before, wished =>
             wished > Everywhere.Left && wished < Everywhere.Right && (IsSeenAt(wished) || !IsSeenAt(thing.Position.X))
-                && !Barriers.Exists(barrier => IsOn(barrier, wished)) ? wished : null);
+                && !Scenery.Around(thing).Barriers.Exists(barrier => IsOn(barrier, wished)) ? wished : null);
 
         // They feel how far it can be touched.
         bool IsOn(IEntity barrier, float place)

@@ -13,8 +13,8 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
 
     public IObject Who => other;
 
-    /// <summary>Where it is found while the newcomer is away. That is asked only for those who are about to be covered.</summary>
-    List<Vector2> Points => field ??= Scenery.Around(newcomer).PointsWithout(other, newcomer);
+    /// <summary>Where it is found while the newcomer is away. That takes long, and is asked only for those who are about to be covered.</summary>
+    List<Vector2>? points;
 
     /// <summary>Where it would be found if nobody stood before it.</summary>
     List<Vector2> Whole => field ??= other.PointsAtRest();
@@ -42,12 +42,15 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     /// <summary>What is lost of it behind a newcomer there, besides what was hidden already.</summary>
     public float Loss(Appearance appearance, Vector2 place)
     {
-        if (!appearance.WholeAt(place).Overlaps(box) || !Whole.Exists(point => appearance.Covers(point, place))) return 0;
-        float before = LossWith(Points), after = LossWith(Points.FindAll(point => !appearance.Covers(point, place)));
+        if (!appearance.WholeAt(place).Overlaps(box) || !(points ?? Whole).Exists(IsCovered)) return 0;
+        points ??= Scenery.Around(newcomer).PointsWithout(other, newcomer);
+        float before = LossWith(points.Count), after = LossWith(points.Count(point => !IsCovered(point)));
         // Many who each take a little of a face must not take it all. What was gone before the newcomer came is not his doing.
         return worth * (before >= Sight.Lost ? after - before : after == before ? 0 : after);
 
-        float LossWith(List<Vector2> inSight) => other.Loss(inSight.Count / (float)Whole.Count, isChosen);
+        bool IsCovered(Vector2 point) => appearance.Covers(point, place);
+
+        float LossWith(int inSight) => other.Loss(inSight / (float)Whole.Count, isChosen);
     }
 
     /// <summary>The same, where the newcomer is already.</summary>

@@ -30,19 +30,30 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, flo
     /// <returns>The place, and the way there with what is lost, as if that were a way too: nothing, if it is free.</returns>
     public (float X, float Costs) Best(float x, float most = float.PositiveInfinity)
     {
-        var here = Losses(x);
-        if (here.TrueForAll(loss => loss < Sight.Lost)) return (x, 0);
-        var (best, least) = (x, here.Sum() * WorthOfThing);
+        if (Losses(x).All(loss => loss < Sight.Lost)) return (x, 0);
+        var (best, least) = (x, CostsAt(x));
         for (float way = Step; way < Math.Min(least, most); way += Step)
             foreach (float wished in (float[])[x - way, x + way])
             {
                 // Beyond the row's end there is only that end again, which has had its turn.
                 if (nearest(wished) is not { } place || Math.Abs(place - x) is var aside && aside <= way - Step) continue;
                 // Who has to go anyway goes on until hardly anything is hidden.
-                float costs = aside + Losses(place).Sum() * WorthOfThing;
+                float costs = CostsAt(place, aside, Math.Min(least, most));
                 if (costs < least) (best, least) = (place, costs);
             }
         return (best, least);
+    }
+
+    /// <summary>The way there with all that is lost. In a crowd most places cost too much long before all have been asked.</summary>
+    float CostsAt(float x, float aside = 0, float most = float.PositiveInfinity)
+    {
+        float costs = aside;
+        foreach (float loss in Losses(x))
+        {
+            costs += loss * WorthOfThing;
+            if (costs >= most) break;
+        }
+        return costs;
     }
 
     /// <summary>Something would be gone there but for a rim, or half of a face.</summary>
@@ -55,7 +66,11 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, flo
     static float MostOf(IObject thing) => thing is IInhabitant ? HalfAFace : NearlyAll;
 
     /// <summary>What is lost if it stands there, of itself and of each behind it.</summary>
-    List<float> Losses(float x) => [OwnLossAt(x, _ => true), .. behind.Select(other => other.Loss(appearance, line.PlaceAt(x)))];
+    IEnumerable<float> Losses(float x)
+    {
+        yield return OwnLossAt(x, _ => true);
+        foreach (var other in behind) yield return other.Loss(appearance, line.PlaceAt(x));
+    }
 
     float OwnLossAt(float x, Func<IObject, bool> counts)
     {

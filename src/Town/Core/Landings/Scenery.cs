@@ -1,3 +1,5 @@
+using Wuvi.Core.Barriers;
+
 namespace Wuvi.Core.Landings;
 
 /// <summary>All that is seen and touched in a room, as it is just now: gathered once, for whoever asks at many places.</summary>
@@ -27,11 +29,16 @@ public sealed class Scenery
         .SelectMany(screen => Enumerable.Range(Column(screen.Area.Left), Column(screen.Area.Right) - Column(screen.Area.Left) + 1)
             .Select(column => (column, screen))).ToLookup(place => place.column, place => place.screen);
 
+    ILookup<IObject, Screen> Parts => field ??= screens.ToLookup(screen => screen.Owner);
+
     /// <summary>All people and animals, but for those in the drawer.</summary>
     public List<IObject> Friends { get; }
 
     /// <summary>All that can be carried, also parts that a child has taken off their places, but not what is behind shut doors.</summary>
     public List<IObject> Things { get; }
+
+    /// <summary>Strips of the floor on which nothing may lie.</summary>
+    public List<IEntity> Barriers { get; } = [];
 
     public Appearance AppearanceOf(IObject thing) =>
         appearances.TryGetValue(thing, out var known) ? known : appearances[thing] = new(thing);
@@ -94,7 +101,7 @@ public sealed class Scenery
     static int Column(float x) => (int)MathF.Floor(x);
 
     /// <summary>All of a thing that stands before another, with what it holds or bears.</summary>
-    public IEnumerable<Screen> Of(IObject thing) => screens.Where(screen => screen.Owner.Node.IsWithin(thing.Node));
+    public IEnumerable<Screen> Of(IObject thing) => thing.Node.GetAllBelow<IObject>().SelectMany(part => Parts[part]);
 
     /// <param name="owner">The innermost thing that the node is part of.</param>
     /// <param name="group">The outermost group around it, which is drawn as a whole.</param>
@@ -106,12 +113,12 @@ public sealed class Scenery
         // What a finger holds is on its way.
         if (owner?.IsSelected == true) return;
         group ??= node.IsGroup ? node : null;
-        if (owner != null)
-            foreach (var component in node.Components)
-                // The red light of an alarm is before all that can be carried, and hides nothing.
-                if (component is SpriteRenderer { sprite: not null } layer && layer.tint.A > Faintest
-                    && node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.Imprint is var imprint)
-                    screens.Add(new(owner, node, group ?? node, imprint.Area, imprint));
+        foreach (var component in node.Components)
+            if (component is IEBoundaries or IOGap) Barriers.Add((IEntity)component);
+            // The red light of an alarm is before all that can be carried, and hides nothing.
+            else if (owner != null && component is SpriteRenderer { sprite: not null } layer && layer.tint.A > Faintest
+                && node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.Imprint is var imprint)
+                screens.Add(new(owner, node, group ?? node, imprint.Area, imprint));
         foreach (var child in node.Children) AddDrawn(child, owner, group);
     }
 
