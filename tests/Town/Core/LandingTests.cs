@@ -243,9 +243,13 @@ public class LandingTests
     [InlineData("apartment/kitchen", "mia", 1700, 1120)]
     // A width aside, for her own hat was thought to stand before her.
     [InlineData("haunted/parlour", "bertil", 1300, 1060)]
-    public void Where_the_finger_lets_go_there_it_stays(string room, string thing, float x, float y)
+    // Over his neighbour, to spare a heap of toys.
+    [InlineData("castle/yard", "nico", 1100, 1144, "drag yak-wings 1030 1010; drag yak-wreath 1065 960; drag cheese 1190 1060; "
+        + "take finn 1005 1098; take theo 1237 1113; take nico 300 1120; shut drawer")]
+    public void Where_the_finger_lets_go_there_it_stays(string room, string thing, float x, float y, string before = "")
     {
         using var town = Town.Open(room);
+        Script.Play(town, before);
         town.Drag(thing).To(x, y);
         Assert.InRange(SceneLayout.ToDrawing(town.Find<IObject>(thing).Position.AsVector2()).X, x - FingersBreadth, x + FingersBreadth);
     }

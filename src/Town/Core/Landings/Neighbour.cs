@@ -9,9 +9,11 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
     const float WorthOfToy = 0.2f;
 
     readonly Bounds box = Above(AtRest(other), foot);
-    readonly float worth = other is IInhabitant || newcomer.Node.GetBelow<IInhabitant>() == null ? 1 : WorthOfToy;
 
     public IObject Who => other;
+
+    /// <summary>A toy, and somebody comes to stand before it.</summary>
+    public bool IsMinor { get; } = other is not IInhabitant && newcomer.Node.GetBelow<IInhabitant>() != null;
 
     /// <summary>Where it is found while the newcomer is away. That takes long, and is asked only for those who are about to be covered.</summary>
     List<Vector2>? points;
@@ -46,7 +48,7 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
         points ??= Scenery.Around(newcomer).PointsWithout(other, newcomer);
         float before = LossWith(points.Count), after = LossWith(points.Count(point => !IsCovered(point)));
         // Many who each take a little of a face must not take it all. What was gone before the newcomer came is not his doing.
-        return worth * (before >= Sight.Lost ? after - before : after == before ? 0 : after);
+        return (IsMinor ? WorthOfToy : 1) * (before >= Sight.Lost ? after - before : after == before ? 0 : after);
 
         bool IsCovered(Vector2 point) => appearance.Covers(point, place);
 

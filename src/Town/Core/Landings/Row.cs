@@ -69,7 +69,12 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, flo
     IEnumerable<float> Losses(float x)
     {
         yield return OwnLossAt(x, _ => true);
-        foreach (var other in behind) yield return other.Loss(appearance, line.PlaceAt(x));
+        // Of the toys behind somebody only one counts, or she would leap over her neighbours to spare a heap of them.
+        float ofToys = 0;
+        foreach (var other in behind)
+            if (other.Loss(appearance, line.PlaceAt(x)) is var loss && other.IsMinor) ofToys = Math.Max(ofToys, loss);
+            else yield return loss;
+        yield return ofToys;
     }
 
     float OwnLossAt(float x, Func<IObject, bool> counts)
