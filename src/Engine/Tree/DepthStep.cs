@@ -8,6 +8,9 @@ public static class DepthStep
 {
     public const int Farthest = 1000, PerUnit = 10000;
 
+    /// <summary>That of one step.</summary>
+    public const float Size = 1f / PerUnit;
+
     /// <summary>It rises with the distance.</summary>
     public static int Of(float z) => (int)Math.Round(Math.Clamp(z, -Farthest, Farthest) * (double)PerUnit);
 }

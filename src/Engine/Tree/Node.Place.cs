@@ -9,6 +9,12 @@ public sealed partial class Node
     /// <summary>What code does to the picture on top of <see cref="Pose"/>: a squash, a sway.</summary>
     public Pose Flourish = Pose.Rest;
 
+    /// <summary>
+    /// A shake on top of both, such as of a head that says no. It has a place of its own, for the picture may move meanwhile, and whoever
+    /// moves it sets <see cref="Flourish"/> without knowing of others.
+    /// </summary>
+    public Pose Shake = Pose.Rest;
+
     Matrix3x2 world = Matrix3x2.Identity;
     float worldZ;
     bool isStale = true;
@@ -83,7 +89,7 @@ public sealed partial class Node
     internal int PlaceVersion { get; private set; }
 
     /// <summary>The node's picture in its parent's picture.</summary>
-    internal Matrix3x2 Drawn => Flourish.Before(Pose.Before(Local));
+    internal Matrix3x2 Drawn => Flourish.Before(Shake.Before(Pose.Before(Local)));
 
     internal Matrix3x2 DrawnInWorld => Parent == null ? Drawn : Drawn * Parent.DrawnInWorld;
 

@@ -66,9 +66,9 @@ public abstract class AimingTests(bool mouse)
     {
         Assert.DoesNotContain(Refusal.Sound, town.Ear.Heard);
         carrying.Finger.Lift().Tick(2);
-        Assert.NotEqual(0, town.Node(shaker).Flourish.Move.X);
+        Assert.NotEqual(0, town.Node(shaker).Shake.Move.X);
         Assert.Single(town.Settle().Ear.Heard, Refusal.Sound);
-        Assert.Equal(0, town.Node(shaker).Flourish.Move.X);
+        Assert.Equal(0, town.Node(shaker).Shake.Move.X);
     }
 
     [Theory]

@@ -127,4 +127,17 @@ public sealed class CarryingTests : IDisposable
         carrying.LetGo().Wait(0.2f);
         Assert.Equal(1, shadow.Flourish.Alpha);
     }
+
+    [Theory]
+    [InlineData(2), InlineData(15), InlineData(30)]
+    public void Who_says_no_while_it_still_springs_from_being_put_down_stands_straight_afterwards(int ticks)
+    {
+        var apple = town.Find<IObject>("apple").Node;
+        town.Drag("apple").Over(500, 1100).Finger.Lift().Tick(ticks);
+        apple.SayNo();
+        town.Tick(2);
+        Assert.NotEqual(0, apple.Shake.Move.X);
+        town.Wait(2);
+        Assert.Equal((Pose.Rest, Pose.Rest), (apple.Flourish, apple.Shake));
+    }
 }

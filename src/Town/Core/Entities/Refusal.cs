@@ -30,24 +30,17 @@ public static class Refusal
         float degrees = Degrees / Math.Max(1, Math.Max(size.X * size.X / 2, size.Y));
         // They shake further instead, or nobody would see it.
         float way = Way * Math.Clamp(Math.Max(size.X, size.Y) / 2.5f, 1, 2.5f);
-        (float Way, float Turn) shown = default;
         try
         {
-            yield return Wait.For(IObject.Tween(Stage.TickSeconds / Seconds,
-                progress => Show(MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress * progress))));
+            yield return Wait.For(IObject.Tween(Stage.TickSeconds / Seconds, progress =>
+            {
+                float swing = MathF.Sin(progress * Swings * MathF.Tau) * (1 - progress * progress);
+                node.Shake = Pose.Rest with { Move = new(swing * way, 0), Turn = -swing * degrees, About = node.Flourish.About };
+            }));
         }
         finally
         {
-            Show(0);
-        }
-
-        // Beside whatever else moves the picture, for a ride says no on its way.
-        void Show(float swing)
-        {
-            var now = (Way: swing * way, Turn: -swing * degrees);
-            node.Flourish.Move.X = node.Flourish.Move.X - shown.Way + now.Way;
-            node.Flourish.Turn = node.Flourish.Turn - shown.Turn + now.Turn;
-            shown = now;
+            node.Shake = Pose.Rest;
         }
     }
 }

@@ -4,7 +4,7 @@ namespace Wuvi.Core.Holders;
 public static class Holding
 {
     const int BulkOfChild = 2, MostBulk = 20;
-    const float DepthStep = 0.0001f, WidestHolder = 100;
+    const float WidestHolder = 100;
     const string PlaceInHolder = "localPosition";
 
     /// <summary>The movable things directly under a node, also while the node is hidden, the newest last.</summary>
@@ -37,7 +37,7 @@ public static class Holding
     public static void SpreadSmallestFirst(this Node slot, float localZ) => Spread([.. slot.HeldObjects().OrderByDescending(Bulk)], localZ);
 
     /// <summary>How much nearer than its wall a thing hangs: the smaller, the nearer, for it cannot hide a larger one.</summary>
-    public static float DepthOnWall(this IObject thing) => (MostBulk - BulkAlone(thing)) * DepthStep;
+    public static float DepthOnWall(this IObject thing) => (MostBulk - BulkAlone(thing)) * DepthStep.Size;
 
     /// <summary>
     /// Three more for each time that its box is four times as large, with whoever sits on it, up to the size of a child. Of about the same
@@ -55,7 +55,7 @@ public static class Holding
     public static void Spread(List<IObject> farthestFirst, float localZ)
     {
         foreach (var (place, thing) in farthestFirst.Index())
-            thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (farthestFirst.Count - 1 - place) * DepthStep);
+            thing.LocalPosition = thing.LocalPosition.SetZ(localZ + (farthestFirst.Count - 1 - place) * DepthStep.Size);
     }
 
     /// <summary>The x nearest to its own at which it lies between two edges, or sticks out by no more than a part of its width.</summary>

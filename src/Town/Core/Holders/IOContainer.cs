@@ -59,7 +59,7 @@ public abstract class IOContainer : IObject
         : Line.BySize(thing, Slot.Position.Y, Slot.Position.Z, Slot) with
         {
             Size = ScaleToFit(thing),
-            PlaceAt = x => Slot.ToWorld(SeatOf(thing, x)).AsVector2(),
+            Places = x => Slot.ToWorld(SeatOf(thing, x)).AsVector2(),
         };
 
     public override float NearestX(IObject thing, float wished) => thing.XWithin(Left, Right, wished: wished);

@@ -14,8 +14,8 @@ public sealed record Line(IObject Thing, float Foot, float Depth, List<IObject> 
     /// <summary>How many times its own size it has there, such as in a drawer that is too small for it.</summary>
     public Vector2 Size { get; init; } = Vector2.One;
 
-    /// <summary>Its own place at some x. Left out, its foot is always as high; on a slope or behind a basket's rim it is not.</summary>
-    public Func<float, Vector2> PlaceAt { get; init; } = x => new(x, Thing.PositionAfterSettingBottom(Foot).Y);
+    /// <summary>Its own place at each x. Left out, its foot is always as high; on a slope or behind a basket's rim it is not.</summary>
+    public Func<float, Vector2>? Places { get; init; }
 
     /// <summary>On a board or in a basket small things stand before large ones, and the newer one of two before the older.</summary>
     public static Line BySize(IObject thing, float foot, float depth, Node slot)
@@ -30,6 +30,8 @@ public sealed record Line(IObject Thing, float Foot, float Depth, List<IObject> 
     /// <summary>On a ground: the lower a thing stands, the nearer it is.</summary>
     public static Line ByDepth(IObject thing, float foot, float depth, List<IObject> others) =>
         new(thing, foot, depth, others, other => IsFarther(other, depth));
+
+    public Vector2 PlaceAt(float x) => Places?.Invoke(x) ?? new(x, Thing.PositionAfterSettingBottom(Foot).Y);
 
     /// <summary>Who comes last stands before all that are as near.</summary>
     public static bool IsFarther(IObject other, float depth) => DepthStep.Of(other.Node.DrawnWith.Position.Z) >= DepthStep.Of(depth);

@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Cooking;
 /// <summary>An oven of bricks, open in front. It burns wood, and bakes any number of fruits at a time.</summary>
 public sealed class IOBrickOven : IOTapTarget
 {
-    const float BakingSeconds = 5, DepthStep = 0.0001f;
+    const float BakingSeconds = 5;
 
     /// <summary>The height of its hearth.</summary>
     [Place] public float localY;
@@ -58,7 +58,7 @@ public sealed class IOBrickOven : IOTapTarget
         Admit(fruit);
         fruit.LocalRotationLerped = 0;
         fruit.MoveTo(SeatOf(fruit, fruit.Beside(this, others: child)), landing, isLocal: true);
-        Spread();
+        Holding.Spread([.. child], localZ);
         if (child.Count == 1) iSystem.Audio.PlayInLoop(OwnSound(sizzleSound ?? ""));
     }
 
@@ -68,7 +68,7 @@ public sealed class IOBrickOven : IOTapTarget
         if (thing is not IOFruits fruit) return;
         Admit(fruit);
         (fruit.LocalPosition, fruit.LocalRotation) = (SeatOf(fruit, fruit.XWithin(Left, Right)), 0);
-        Spread();
+        Holding.Spread([.. child], localZ);
     }
 
     /// <summary>Taken out early it stays raw.</summary>
@@ -105,12 +105,6 @@ public sealed class IOBrickOven : IOTapTarget
         baking.Remove(number);
         fruit.Value?.IsBaked = true;
         fruit.Value?.Squash(-1);
-    }
-
-    void Spread()
-    {
-        foreach (var (place, fruit) in child.Reverse().Index())
-            fruit.LocalPosition = fruit.LocalPosition.SetZ(localZ + place * DepthStep);
     }
 
     Vector3 SeatOf(IObject fruit, float x) =>

@@ -34,7 +34,7 @@ public class IEInclinedShelf : IEGround
         float foot = HeightFor(thing, thing.Position.X);
         return Line.ByAge(thing, foot, GetZOrder(foot), Node) with
         {
-            PlaceAt = x => new(x, thing.PositionAfterSettingBottom(HeightFor(thing, x)).Y),
+            Places = x => new(x, thing.PositionAfterSettingBottom(HeightFor(thing, x)).Y),
         };
     }
 

@@ -6,7 +6,7 @@ namespace Wuvi.Kit.Seats;
 /// </summary>
 public sealed class GoesWithItsClip : Component, ILateUpdates, IComesHome
 {
-    Vector2 way, wayBack;
+    Vector2 way;
     float turn;
 
     Vector3 IComesHome.WayHome => new(-way, 0);
@@ -16,12 +16,10 @@ public sealed class GoesWithItsClip : Component, ILateUpdates, IComesHome
         if (Node.Pose.Move == way && Node.Pose.Turn == turn) return;
         Node.LocalPosition += new Vector3(Node.Pose.Move - way, 0);
         Node.LocalTurn += Node.Pose.Turn - turn;
-        // The clip has moved the picture already. Besides that, the picture may shake.
-        Node.Flourish.Turn = Node.Flourish.Turn + turn - Node.Pose.Turn;
-        Node.Flourish.Move -= wayBack;
         (way, turn) = (Node.Pose.Move, Node.Pose.Turn);
-        var about = Node.Flourish.About;
-        wayBack = Vector2.Transform(about - way, Matrix3x2.CreateRotation(float.DegreesToRadians(-turn))) - about;
-        Node.Flourish.Move += wayBack;
+        // The clip has moved the picture already.
+        ref var picture = ref Node.Flourish;
+        picture.Turn = -turn;
+        picture.Move = Vector2.Transform(picture.About - way, Matrix3x2.CreateRotation(float.DegreesToRadians(-turn))) - picture.About;
     }
 }

@@ -52,7 +52,7 @@ public class IEWater : IEGround, IWater
     public override Line? LineFor(IObject thing) =>
         new(thing, Math.Clamp(thing.Bottom, Bottom, Top), Node.Position.Z, [], _ => true)
         {
-            PlaceAt = x => new(x, FallenY(thing)),
+            Places = x => new(x, FallenY(thing)),
             // It floats on until it is well seen.
             IsChosen = false,
         };

@@ -73,7 +73,7 @@ public class IOSwimmingPool : IOTapTarget
 
     /// <summary>Side by side, pets before people. With no place left where nobody vanishes, the next one stays out.</summary>
     public override Line? LineFor(IObject thing) =>
-        Line.BySize(thing, Surface, Node.Position.Z + localZ, Node) with { PlaceAt = x => new(x, FloatingHeight(thing)) };
+        Line.BySize(thing, Surface, Node.Position.Z + localZ, Node) with { Places = x => new(x, FloatingHeight(thing)) };
 
     protected override void Receive(IObject thing)
     {

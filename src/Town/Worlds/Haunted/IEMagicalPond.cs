@@ -71,7 +71,7 @@ public sealed class IEMagicalPond : IEGroundSurface
     public override void OnChildRemoved(IEntity child)
     {
         if (child is not CharacterBehaviour bather || !bathers.Remove(bather)) return;
-        colours.Remove(bather.PrefabGuid);
+        colours.Remove(bather.PreferredGuid);
         bather.SetTriggerForRandomIdleAnim();
         bather.ChangeSkinColorToOriginal();
     }
@@ -100,14 +100,14 @@ public sealed class IEMagicalPond : IEGroundSurface
     void Welcome(CharacterBehaviour bather, bool atOnce)
     {
         var water = Water == new Tint(0, 0, 0, 1) ? magicalColor : Water;
-        Dye(bather, atOnce ? colours.GetValueOrDefault(bather.PrefabGuid, water) : water, atOnce);
+        Dye(bather, atOnce ? colours.GetValueOrDefault(bather.PreferredGuid, water) : water, atOnce);
         if (!bathers.Contains(bather)) bathers.Add(bather);
         bather.SetCharacterAnimation(characterAnimationName, -1);
     }
 
     void Dye(CharacterBehaviour bather, Tint colour, bool atOnce)
     {
-        colours[bather.PrefabGuid] = colour;
+        colours[bather.PreferredGuid] = colour;
         bather.skinData.bodyColorHandler.ApplyBriefly(colour, atOnce);
     }
 }

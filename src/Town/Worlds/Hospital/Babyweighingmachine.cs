@@ -1,4 +1,5 @@
 using System.Globalization;
+using Wuvi.Characters;
 
 namespace Wuvi.Worlds.Hospital;
 
@@ -32,12 +33,12 @@ public sealed class Babyweighingmachine : IOTapTarget
 
     public override void IUpdate()
     {
-        if (bed.GetCharacter() is not { } baby) (mytext.text, characterpresent) = (Nobody, false);
+        if (bed.GetCharacter() is not CharacterBehaviour baby) (mytext.text, characterpresent) = (Nobody, false);
         else if (!characterpresent)
         {
             characterpresent = true;
-            if (!database.TryGetValue(baby.PrefabGuid, out float weight))
-                database[baby.PrefabGuid] = weight = MathF.Round(Stage.RandomBetween(Lightest, Heaviest) * modulus) / modulus;
+            if (!database.TryGetValue(baby.PreferredGuid, out float weight))
+                database[baby.PreferredGuid] = weight = MathF.Round(Stage.RandomBetween(Lightest, Heaviest) * modulus) / modulus;
             mytext.text = weight.ToString(CultureInfo.InvariantCulture);
             iSystem.Audio.PlayOneShot(sound);
         }

@@ -12,7 +12,7 @@ public sealed class IESpearShelf : IEGroundSurface
     public override bool Accepts(IObject thing) => true;
 
     public override Line? LineFor(IObject thing) =>
-        base.LineFor(thing)! with { Foot = float.NegativeInfinity, PlaceAt = x => new(x, Node.ToWorld(new(0, localY, 0)).Y) };
+        base.LineFor(thing)! with { Foot = float.NegativeInfinity, Places = x => new(x, Node.ToWorld(new(0, localY, 0)).Y) };
 
     /// <summary>Long things reach far below it.</summary>
     public override float LowestFootOf(IObject thing) => float.NegativeInfinity;

@@ -135,6 +135,27 @@ public class CellarTests
     }
 
     [Fact]
+    public void Two_whom_the_child_has_made_each_have_their_own_colour_tomorrow()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "haunted/magic-pond", "at": [800, 1010] }, { "is": "creators/look-alike", "at": [2400, 910] }],
+            "things": [{ "is": "haunted/colour-tomato", "at": [1500, 1100] }]
+            """).Look(2400);
+        for (int i = 0; i < 2; i++)
+        {
+            town.Look(2400).Click("green").Wait(3);
+            town.Drag(town.Things.OfType<CharacterBehaviour>().Last(someone => someone.CustomizedGuid != "")).Onto("magic-pond/pond").Wait(8);
+            if (i == 0) town.Drag("colour-tomato").Over(940, 1000).LetGo().Wait(8);
+        }
+        string[] Bathers() => [.. town.Things.OfType<CharacterBehaviour>().Where(someone => someone.Parent is IEMagicalPond)
+            .Select(someone => someone.skinData.bodyColorHandler.bodySkinColor.ToHex()[..6]).Order()];
+        string[] colours = Bathers();
+        Assert.Equal(2, colours.Distinct().Count());
+        town.Restart();
+        Assert.Equal(colours, Bathers());
+    }
+
+    [Fact]
     public void Whoever_leaves_while_the_water_turns_finds_it_turned_to_the_newest_colour()
     {
         using var town = Fixtures.OpenRoom("""

@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Airport.Terminal;
 /// </summary>
 public sealed class IOInclineConveyorBelt : IOTapTarget
 {
-    const float BoardingStep = 0.1f, DepthStep = 0.1f;
+    const float BoardingStep = 0.1f, LuggageStep = 0.1f;
 
     /// <summary>The door at its end; in state 1 it is open.</summary>
     [Own] public IOSimpleTap door = null!;
@@ -94,7 +94,7 @@ public sealed class IOInclineConveyorBelt : IOTapTarget
     /// <summary>The thing's own move, so that a finger ends it.</summary>
     Steps MoveLuggageOnBelt(IObject thing, float progress)
     {
-        float depth = Position.Z + localZ - DepthStep * (objectsList.Count - 1);
+        float depth = Position.Z + localZ - LuggageStep * (objectsList.Count - 1);
         while (progress <= 1)
         {
             progress += Stage.TickSeconds * moveSpeed;

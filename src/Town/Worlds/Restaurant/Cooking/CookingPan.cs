@@ -11,7 +11,7 @@ public abstract class CookingPan : IOTapTarget
     /// <summary>Each portion lies before the last, as far as there is room in front of the pan.</summary>
     const int MostSteps = 12;
 
-    const float DepthStep = 0.1f, SecondsToSeeIt = 2.5f, Faintest = 0.2f;
+    const float PortionStep = 0.1f, SecondsToSeeIt = 2.5f, Faintest = 0.2f;
 
     /// <summary>Its middle, where portions appear.</summary>
     [Own] public Node placePos = null!;
@@ -143,7 +143,7 @@ public abstract class CookingPan : IOTapTarget
 
     void Add(FoodMinigame food)
     {
-        var place = placePos.Position - Math.Min(Zorder + 1, MostSteps) * DepthStep * Vector3.UnitZ;
+        var place = placePos.Position - Math.Min(Zorder + 1, MostSteps) * PortionStep * Vector3.UnitZ;
         var portion = Copier.Instantiate(food.SpawingFood!.Node, placePos, place).Get<FoodMinigame>()!;
         (portion.isStatic, portion.cookingPan) = (true, this);
         portion.Node.Show(true);
