@@ -1,5 +1,7 @@
 using System.Diagnostics;
+using System.Text.Json;
 using System.Text.RegularExpressions;
+using Wuvi.Engine.Host;
 using Wuvi.Shell.Travel;
 
 namespace Wuvi.Tests.Desktop;
@@ -17,6 +19,7 @@ public class RealTime;
 [Collection(nameof(RealWindowTests))]
 public sealed class RealWindowTests : IDisposable
 {
+    const int ScreenWidth = 1600, ScreenHeight = 900;
     const float WindowScale = 1280 / 2048f;
 
     /// <summary>Less than the time between two saves that nobody asked for, so that one of those cannot hide a missing one.</summary>
@@ -89,6 +92,21 @@ public sealed class RealWindowTests : IDisposable
         Assert.Contains("no sound device", Logged);
     }
 
+    [LinuxFact]
+    public void A_window_from_a_larger_screen_is_all_in_sight_on_this_one_also_the_button_that_closes_it()
+    {
+        string preferences = Path.Combine(folder, "preferences.json");
+        File.WriteAllText(preferences, """{ "Window": { "FullScreen": false, "Width": 60000, "Height": 60000, "X": 1700, "Y": -300 } }""");
+        StartScreen();
+        running.Add(Launch("--data", folder, "--scene", SceneNames.HomeScreen));
+        WaitForCurtain(SceneNames.HomeScreen);
+        X("mousemove", $"{ScreenWidth - 10}", "10", "sleep", "0.3", "click", "1");
+        Assert.Equal((0, "", ""), Programs.Finish(Game));
+        var place = JsonNode.Parse(File.ReadAllText(preferences))!["Window"].Deserialize<WindowPlace>()!;
+        Assert.InRange(place.X!.Value + place.Width, ScreenWidth - 20, ScreenWidth);
+        Assert.InRange(place.Y!.Value + place.Height, ScreenHeight - 20, ScreenHeight);
+    }
+
     /// <summary>Times depend on the machine; these figures hardly do.</summary>
     [LinuxFact]
     public void A_walk_takes_little_memory_and_a_picture_few_draw_calls_also_when_twenty_people_have_just_come_in()
@@ -150,7 +168,8 @@ public sealed class RealWindowTests : IDisposable
 
     void StartScreen()
     {
-        running.Add(Programs.Start(null, "Xvfb", "-displayfd", "1", "-screen", "0", "1600x900x24", "-nolisten", "tcp", "-noreset"));
+        string size = $"{ScreenWidth}x{ScreenHeight}x24";
+        running.Add(Programs.Start(null, "Xvfb", "-displayfd", "1", "-screen", "0", size, "-nolisten", "tcp", "-noreset"));
         display = ":" + running[0].StandardOutput.ReadLine();
         running.Add(Programs.Start(display, "openbox", "--startup", "echo ready"));
         while (running[1].StandardOutput.ReadLine() is not (null or "ready")) { }

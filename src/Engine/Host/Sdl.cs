@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using Microsoft.Xna.Framework;
 
 namespace Wuvi.Engine.Host;
 
@@ -36,8 +37,22 @@ static class Sdl
     [DllImport(Library, EntryPoint = "SDL_PumpEvents")]
     public static extern void PumpEvents();
 
-    public static bool IsOnADisplay(int x, int y) => Enumerable.Range(0, DisplayCount())
-        .Any(display => DisplayBounds(display, out var bounds) == 0 && bounds.Contains(x, y));
+    [DllImport(Library, EntryPoint = "SDL_SetWindowSize")]
+    public static extern void Resize(nint window, int width, int height);
+
+    /// <summary>
+    /// The nearest place at which a window's content is all in sight, and its title bar too once it is shown: on a display that is there,
+    /// clear of task bars, and smaller if need be.
+    /// </summary>
+    public static Rectangle FitOnDisplay(nint window, Rectangle content)
+    {
+        UsableBounds(NearestDisplay(content), out var room);
+        BorderSizes(window, out int top, out int left, out int bottom, out int right);
+        int width = Math.Min(content.Width, room.Width - left - right), height = Math.Min(content.Height, room.Height - top - bottom);
+        return new(
+            Math.Clamp(content.X, room.Left + left, room.Right - right - width),
+            Math.Clamp(content.Y, room.Top + top, room.Bottom - bottom - height), width, height);
+    }
 
     /// <summary>Codes such as "de", in the order in which the system's settings have them.</summary>
     public static List<string> PreferredLanguages()
@@ -68,11 +83,14 @@ static class Sdl
     [DllImport(Library, EntryPoint = "SDL_free")]
     static extern void Free(nint memory);
 
-    [DllImport(Library, EntryPoint = "SDL_GetNumVideoDisplays")]
-    static extern int DisplayCount();
+    [DllImport(Library, EntryPoint = "SDL_GetRectDisplayIndex")]
+    static extern int NearestDisplay(in Rectangle area);
 
-    [DllImport(Library, EntryPoint = "SDL_GetDisplayBounds")]
-    static extern int DisplayBounds(int display, out System.Drawing.Rectangle bounds);
+    [DllImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
+    static extern int UsableBounds(int display, out Rectangle bounds);
+
+    [DllImport(Library, EntryPoint = "SDL_GetWindowBordersSize")]
+    static extern int BorderSizes(nint window, out int top, out int left, out int bottom, out int right);
 
     /// <summary>Some letters, in UTF-8, up to a 0.</summary>
     [InlineArray(32)]

@@ -43,8 +43,8 @@ public sealed class Window : Game
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             HardwareModeSwitch = false,
-            PreferredBackBufferWidth = place.FullScreen ? display.Width : place.Width,
-            PreferredBackBufferHeight = place.FullScreen ? display.Height : place.Height,
+            PreferredBackBufferWidth = place.FullScreen ? display.Width : Fitted.Width,
+            PreferredBackBufferHeight = place.FullScreen ? display.Height : Fitted.Height,
             PreferredDepthStencilFormat = DepthFormat.None,
             SynchronizeWithVerticalRetrace = waitsForScreen,
         };
@@ -72,6 +72,10 @@ public sealed class Window : Game
     public Inspector? Inspector { get; set; }
 
     Letterbox Letterbox => new(new(Window.ClientBounds.Width, Window.ClientBounds.Height));
+
+    /// <summary>Its remembered place, as far as today's screens have room for it: a larger one may have been unplugged.</summary>
+    Rectangle Fitted => Sdl.FitOnDisplay(
+        Window.Handle, new(Place.X ?? Window.Position.X, Place.Y ?? Window.Position.Y, Place.Width, Place.Height));
 
     public void Show(IGame game)
     {
@@ -204,8 +208,8 @@ public sealed class Window : Game
         RememberPlace(!Place.FullScreen);
         var display = GraphicsDevice.Adapter.CurrentDisplayMode;
         graphics.IsFullScreen = Place.FullScreen;
-        graphics.PreferredBackBufferWidth = Place.FullScreen ? display.Width : Place.Width;
-        graphics.PreferredBackBufferHeight = Place.FullScreen ? display.Height : Place.Height;
+        graphics.PreferredBackBufferWidth = Place.FullScreen ? display.Width : Fitted.Width;
+        graphics.PreferredBackBufferHeight = Place.FullScreen ? display.Height : Fitted.Height;
         graphics.ApplyChanges();
         ticks = picturesShown = 0;
     }
@@ -219,9 +223,11 @@ public sealed class Window : Game
         PlaceChanged?.Invoke(Place);
     }
 
-    /// <summary>A remembered place on a screen that is no longer there is ignored.</summary>
     void MoveToPlace()
     {
-        if (Place is { FullScreen: false, X: { } x, Y: { } y } && Sdl.IsOnADisplay(x + Place.Width / 2, y)) Window.Position = new(x, y);
+        if (Place.FullScreen) return;
+        var place = Fitted;
+        Sdl.Resize(Window.Handle, place.Width, place.Height);
+        Window.Position = place.Location;
     }
 }
