@@ -30,6 +30,8 @@ public class LandingTests
     // Onto the blanket before it, and onto the road: held by the chest or the head, somebody hangs far below the finger.
     [InlineData("is meant for", "beach/beach", "use mouse; press 264 896; move 440 808; let go", "dario in deck-chair-fish")]
     [InlineData("is meant for", "hospital/entrance", "use mouse; press 235 848; move 1400 896; let go", "jorin in bed/bed")]
+    // Beside the boat, for whoever swam had to be lifted out first.
+    [InlineData("is meant for", "beach/beach", "drag kimi 4100 1000; drag kimi 4505 1060", "kimi in jet-boat/seat1")]
     // Onto the floor, for only the legs were felt.
     [InlineData("is meant for", "castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927", "omar in throne")]
     [InlineData("is meant for", "school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101", "omar in school-desk/seat")]
@@ -54,6 +56,9 @@ public class LandingTests
     [InlineData("is let go on", "bank/hall",
         "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771", "account-book in counter/top")]
     [InlineData("is let go on", "fire-station/quarters", "drag barbell 4700 1110; drag barbell 4994 697", "barbell in gym-stand/rest")]
+    // Into the water beside her.
+    [InlineData("is let go on", "beach/beach",
+        "drag kimi 4100 1000; wait 2; drag bottle-post 4144 980", "bottle-post in kimi/LHand_Script")]
     // Onto the face of whoever stood below the shelf, or the head of whoever sat beside it.
     [InlineData("is let go on", "mall/ground-floor", "open all; drag mask-elephant 3955 578", "mask-elephant in mask-shelf/top")]
     [InlineData("is let go on", "police/sewer", "open all; use mouse; drag hat-pirate 3470 677", "hat-pirate in tool-shelf/top")]

@@ -8,7 +8,7 @@ namespace Wuvi.Core.Landings;
 public sealed partial class Release(IObject thing, IEntity? hovered)
 {
     /// <summary>All that are asked now: first some once, then some at each entity that the thing touches, the nearest first.</summary>
-    IEnumerable<Rule> Rules => thing.Parent is IWater ? [new("floats in", () => [thing.Parent], Float)]
+    IEnumerable<Rule> Rules => thing.Parent is IWater ? InWater
         : room.IsRestoring ? AfterAVisit
         : First.Concat(Touched.SelectMany(met => met is IEWall or IEMainGround ? Before(met) : At(met)))
             .Append(new("lies on", () => [floor], Lie));
@@ -23,7 +23,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         .. OfAPart,
         new("was only touched on", () => [thing.IsOnlyTouched && thing.StaysOnFloor ? floor : null], StayThere),
         new("was only touched in", () => [thing.LeftOnlyByTouch], GoBack),
-        new("is meant for", () => thing.MeantFor.Where(entity => !isSomebody || !IsLostIn(entity)), Give),
+        IsMeantFor,
         new("is set onto", () => IngredientsUnderFoot, Combine),
         new("is let go on", () => (isSomebody ? UnderFeet.SelectMany(FreerHandFirst) : UnderMiddle).Where(IsInSight),
             StepOnto, TurnAwayFromHer),
@@ -33,6 +33,17 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         new("stands in", () => isSomebody ? [] : AtFoot.Where(IsInSight), StepOnto),
         new("is right above", () => UnderFinger.Any() ? BoardsUnderFoot : [], StepOnto),
         new("is carried above", () => UnderFinger, Touch, Combine),
+    ];
+
+    Rule IsMeantFor => new("is meant for", () => thing.MeantFor.Where(entity => !isSomebody || !IsLostIn(entity)), Give);
+
+    /// <summary>Whoever swims can be put into a boat, and a ball into a swimmer's hand, without being lifted out of the water first.</summary>
+    Rule[] InWater =>
+    [
+        new("was only touched in", () => [thing.IsCarried ? null : thing.Parent], Float),
+        IsMeantFor,
+        new("is let go on", () => UnderMiddle.TakeWhile(entity => entity != thing.Parent).Where(IsInSight), StepOnto),
+        new("floats in", () => [thing.Parent], Float),
     ];
 
     /// <summary>What it touches: who takes it, who makes room for it, who is in the way and sends it before its feet.</summary>
