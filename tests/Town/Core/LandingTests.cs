@@ -358,6 +358,9 @@ public class LandingTests
         "drag cannon-ball cannon; wait 1; tap house-candle; hold house-candle over cannon 1; let go")]
     // On the floor, behind a friend who was put down on the same spot.
     [InlineData("apartment/hall", "sam", "use mouse; take sam 1200 1100; take omar 1200 1100; shut drawer")]
+    // Behind two friends, of whom the second had not made way for what little the first had left in sight.
+    [InlineData("farm/fields", "shovel", "drag wiebke 1063 1024; wait 1; drag pelle 1145 1025")]
+    [InlineData("apartment/kitchen", "ball", "drag mia 547 1139; wait 1; drag sam 620 1112")]
     // In a hand, behind an abacus.
     [InlineData("school/classroom", "apple", "use mouse; press 501 771; move 1000 900; let go")]
     // Behind the hedge, far from the floor on which she had danced.

@@ -47,12 +47,12 @@ public sealed class Neighbour(IObject other, IObject newcomer, float foot = floa
         if (!appearance.WholeAt(place).Overlaps(box) || !(points ?? Whole).Exists(IsCovered)) return 0;
         points ??= Scenery.Around(newcomer).PointsWithout(other, newcomer);
         float before = LossWith(points.Count), after = LossWith(points.Count(point => !IsCovered(point)));
-        // Many who each take a little of a face must not take it all. What was gone before the newcomer came is not his doing.
-        return (IsMinor ? WorthOfToy : 1) * (before >= Sight.Lost ? after - before : after == before ? 0 : after);
+        // Many who each take a little must not take it all. What was gone before the newcomer came is not his doing.
+        return before >= Sight.Lost ? after - before : after == before ? 0 : after;
 
         bool IsCovered(Vector2 point) => appearance.Covers(point, place);
 
-        float LossWith(int inSight) => other.Loss(inSight / (float)Whole.Count, isChosen);
+        float LossWith(int inSight) => (IsMinor ? WorthOfToy : 1) * other.Loss(inSight / (float)Whole.Count, isChosen);
     }
 
     /// <summary>The same, where the newcomer is already.</summary>
