@@ -263,6 +263,20 @@ public abstract class SmallHandsTests(bool mouse)
     }
 
     [Fact]
+    public void Close_beside_a_friend_a_finger_gets_the_toy_that_looks_out_behind_her()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "people": [{ "is": "people/ana", "at": [1000, 1130] }], "things": [{ "is": "toys/ball", "at": [1060, 1100] }]
+            """).UseMouse(mouse).Wait(3);
+        var (ana, ball) = (town.Find<CharacterBehaviour>("ana").Node, town.Find<IObject>("ball"));
+        var point = ball.MainCollider.Bounds.Centre with { X = ana.Position.X };
+        while (ana.IsDrawnAt(point, 0)) point.X += 0.01f;
+        Assert.True(ball.Node.IsDrawnAt(point, 0));
+        town.Hand.Press(town.Scene.Camera.ToView(point + 0.02f * Vector2.UnitX));
+        Assert.True(ball.IsSelected);
+    }
+
+    [Fact]
     public void A_finger_on_the_face_takes_the_person_and_not_the_headphones_around_it()
     {
         using var town = Open();
