@@ -207,6 +207,13 @@ public class HolderTests
     }
 
     [Fact]
+    public void What_a_chair_turns_away_lies_before_it_tomorrow_too()
+    {
+        using var town = Town.Open("garden/pond").Drag("basket").To(770, 877).Restart();
+        Assert.True(town.Node("basket").IsDrawnBefore(town.Scene.FindFixed("secret-chair")!.Node));
+    }
+
+    [Fact]
     public void What_is_still_turning_upright_as_it_falls_stands_on_the_table_in_the_end()
     {
         using var town = Fixtures.OpenRoom("""

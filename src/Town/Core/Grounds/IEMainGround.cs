@@ -70,8 +70,11 @@ public sealed class IEMainGround : IEGround
     bool IsInPicture(IObject thing) => thing.FinalFoot >= bottomLimit - Collider.Slack && !IsBesideScene(thing)
         && thing.Position.X + thing.FinalBox.Right <= RightLimitFor(thing, thing.Position) + Collider.Slack;
 
-    /// <summary>What furniture has turned away lies nearer than its height says, and is found so at the next visit.</summary>
-    public override void PutBack(IObject thing) => Settle(thing, keepsDepth: Bears(thing));
+    /// <summary>
+    /// What furniture has turned away lies nearer than its height says, and is found so at the next visit. A finger has it still nearer.
+    /// </summary>
+    public override void PutBack(IObject thing) => Settle(thing, keepsDepth: thing.Bottom <= Top + Collider.Slack
+        && thing.Position.Z > InteractiveSystem.DRAG_Z_ORDER && thing.Position.Z < GetZOrder(thing.Bottom));
 
     void Settle(IObject interactee, bool keepsDepth)
     {
