@@ -132,6 +132,8 @@ public class NewWorldTests
 
     [Theory]
     [InlineData("""{ "like": "kazoo", "keys": ["toot"] }""", "test/whistle.sound.json:1: whistle: there is no recipe \"kazoo\"")]
+    [InlineData("""{ "like": "tune-shop", "keys": ["toot"], "level": "loop" }""",
+        "test/whistle.sound.json:1: whistle: an endless tune is of the level \"music\"")]
     [InlineData("{ \"like\": \"ding\",\n\"keys\": [\"toot\", \"bell\"] }",
         "test/whistle.sound.json:2: the key \"bell\" belongs to test/bell")]
     public void A_broken_recipe_or_a_key_taken_twice_in_a_package_is_told_and_all_else_still_sounds(string recipe, string told)

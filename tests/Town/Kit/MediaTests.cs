@@ -83,13 +83,13 @@ public class MediaTests
             """;
         using var town = Town.Open(Fixtures.Kitchen, Fixtures.Content(("test/pantry.scene.json", $"{{ {SameTune} }}"))).Wait(3);
         var tune = BackGroundSoundPlayer.Instance.Get<AudioSource>()!;
-        Assert.Equal((0.8f, "tune-breakfast"), (tune.Loudness, town.Ear.Loops.Single()));
+        Assert.Equal((0.7f, "tune-breakfast"), (tune.Loudness, town.Ear.Loops.Single()));
         town.Tap("radio").Wait(1);
         Assert.Equal(0, tune.Loudness);
-        town.Tap("radio").Tap("radio").WaitUntil(() => Assert.Equal(0.8f, tune.Loudness));
+        town.Tap("radio").Tap("radio").WaitUntil(() => Assert.Equal(0.7f, tune.Loudness));
 
         town.GoTo("test/pantry").Wait(2);
-        Assert.Equal(0.4f, tune.Loudness);
+        Assert.Equal(0.35f, tune.Loudness);
         town.Heard("tune-breakfast", times: 1).GoTo(Fixtures.Balcony).Wait(1);
         Assert.Equal("tune-breeze", town.Ear.Loops.Single());
         town.GoTo("home/home").Wait(1);

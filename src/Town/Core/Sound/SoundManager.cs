@@ -11,6 +11,9 @@ public sealed class SoundManager : Component
     public const string PickUp = "pick up", GroundHit = "groundHit", Release = "release";
     public const int poolCapacity = 5;
 
+    /// <summary>How loud it is when something hums, bubbles or hisses on by itself: softer than the room's tune.</summary>
+    public const float BelowTheTune = 0.35f;
+
     /// <summary>A scene begins in silence, which hides the noise of everything settling.</summary>
     public const float SilentStart = 2.5f;
 

@@ -104,6 +104,6 @@ public sealed class ScoreBoard : IOTapTarget
 
     void Flash()
     {
-        if (lights.Value is { } lamps) lamps.OnTap(lamps.Position.AsVector2(), 0);
+        if (lights.Value is { } lamps) lamps.ChangeTo(lamps.CurrentState + 1);
     }
 }

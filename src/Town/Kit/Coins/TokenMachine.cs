@@ -74,6 +74,7 @@ public abstract class TokenMachine : IOTapTarget, ICardReader
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash();
+        PlaySound("tap");
         if (IsCoinPresent()) slots.ForEach(slot => slot.Thing?.Squash(-2));
         else foreach (var card in iSystem.Node.All<IOCoinCard>()) card.Squash(-2);
         return true;

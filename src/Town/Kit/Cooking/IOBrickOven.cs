@@ -59,7 +59,7 @@ public sealed class IOBrickOven : IOTapTarget
         fruit.LocalRotationLerped = 0;
         fruit.MoveTo(SeatOf(fruit, fruit.Beside(this, others: child)), landing, isLocal: true);
         Holding.Spread([.. child], localZ);
-        if (child.Count == 1) iSystem.Audio.PlayInLoop(OwnSound(sizzleSound ?? ""));
+        if (child.Count == 1) iSystem.Audio.PlayInLoop(OwnSound(sizzleSound ?? ""), SoundManager.BelowTheTune);
     }
 
     /// <summary>Each lies where it lay, however full the hearth is, and what was baking goes on.</summary>

@@ -68,7 +68,7 @@ public class IOUtensils : IODish
         try
         {
             Get<Animator>()?.PlayIfItHas("cooks");
-            if (iSystem.Audio.GetAudioClip(cookingSound) is { } clip) audioS?.Play(clip, 1, endlessly: true);
+            if (iSystem.Audio.GetAudioClip(cookingSound) is { } clip) audioS?.Play(clip, SoundManager.BelowTheTune, endlessly: true);
             while (true)
             {
                 foreach (var food in obj.OfType<IOEatable>()) food.BrownTowards(cookedColor);

@@ -61,7 +61,7 @@ public class IODrone : IObject
         SetParent(null);
         Node.Position = Position.SetZ(FlightDepth);
         flyingAnim?.Play("anim1");
-        iSystem.Audio.PlayInLoop(tapSound);
+        iSystem.Audio.PlayInLoop(tapSound, SoundManager.BelowTheTune);
     }
 
     /// <summary>One step of the flight; <paramref name="way"/> is -1, 0 or 1 in each direction.</summary>

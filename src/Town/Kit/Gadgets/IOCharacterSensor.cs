@@ -2,7 +2,10 @@ using Wuvi.Characters;
 
 namespace Wuvi.Kit.Gadgets;
 
-/// <summary>Plays "anim1" while anybody stands on it or is carried through its box, and "anim0" when the last has left.</summary>
+/// <summary>
+/// Plays "anim1" while anybody stands on it or is carried through its box, and "anim0" when the last has left. An AudioSource on its node is
+/// heard as long.
+/// </summary>
 public class IOCharacterSensor : IObject, ISensesCharacters
 {
     const float Reaction = 0.1f;
@@ -55,10 +58,11 @@ public class IOCharacterSensor : IObject, ISensesCharacters
         Show();
     }
 
+    /// <summary>Whoever is let go here is gone for a moment, and stands on it in the next.</summary>
     public void OnCharacterExit()
     {
         passers--;
-        Show();
+        RunAnew(ref cor, Playanim());
     }
 
     /// <summary>Puts somebody beside it whom the newcomer would hide.</summary>
@@ -69,5 +73,12 @@ public class IOCharacterSensor : IObject, ISensesCharacters
         OwnFloor.LetFall(someone, someone.Bottom, Left - someone.Width / 2);
     }
 
-    void Show() => anim?.Play(passers > 0 || Node.HeldObjects().Exists(thing => thing.Parent == this) ? "anim1" : "anim0");
+    void Show()
+    {
+        bool isSomebodyThere = passers > 0 || Node.HeldObjects().Exists(thing => thing.Parent == this);
+        anim?.Play(isSomebodyThere ? "anim1" : "anim0");
+        if (Get<AudioSource>() is not { } music || music.IsPlaying == isSomebodyThere) return;
+        if (isSomebodyThere) music.Play();
+        else music.Stop();
+    }
 }

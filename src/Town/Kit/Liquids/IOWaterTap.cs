@@ -67,7 +67,7 @@ public class IOWaterTap : IObject, ILiquidFiller
         watertap.Show(isTap);
         Get<Animator>()?.PlayIfItHas(isTap ? "anim1" : "anim0");
         if (isTap && iSystem.Audio.GetAudioClip(tapSound) is { } clip)
-            Node.GetOrAddComponent<AudioSource>().Play(clip, 0.6f, endlessly: true);
+            Node.GetOrAddComponent<AudioSource>().Play(clip, SoundManager.BelowTheTune, endlessly: true);
         else Get<AudioSource>()?.Stop();
     }
 }

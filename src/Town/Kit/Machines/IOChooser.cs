@@ -27,6 +27,7 @@ public class IOChooser : IOSimpleTap
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
+        PlaySound("vending machine bottle option change");
         Next();
         return true;
     }

@@ -9,7 +9,7 @@ public sealed class BackGroundSoundPlayer : Component, IUpdates
     const string OwnTemplate = "kit/background-sound-player";
 
     /// <summary>At its full volume it is still softer than a radio.</summary>
-    const float Quiet = 0.8f;
+    const float Quiet = 0.7f;
 
     [field: Own]
     AudioSource audioSource => field ??= Get<AudioSource>()!;

@@ -33,6 +33,7 @@ public class IOFrame : IObject
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash(2);
+        PlaySound("tap");
         return true;
     }
 

@@ -18,6 +18,7 @@ public abstract class TilePuzzle : SwapPuzzle
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash();
+        PlaySound("tap");
         return true;
     }
 

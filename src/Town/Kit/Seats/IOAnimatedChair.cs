@@ -6,14 +6,11 @@ namespace Wuvi.Kit.Seats;
 /// <summary>A seat that moves and hums as long as somebody sits on it: it plays "anim1", and "anim0" when it is free.</summary>
 public class IOAnimatedChair : IOChair
 {
-    /// <summary>A hum that lasts as long as somebody sits there stays below the room's tune.</summary>
-    public const float BelowTheTune = 0.35f;
-
     /// <summary>What moves; left out, the chair itself.</summary>
     [Own] public Animator? anim;
 
     /// <summary>Heard when somebody sits down, or in a loop until they leave.</summary>
-    public AudioObject VibrationSound = new() { volume = BelowTheTune };
+    public AudioObject VibrationSound = new() { volume = SoundManager.BelowTheTune };
 
     /// <summary>What the rider moves with. Without it the chair takes nobody.</summary>
     [Own] public Node? parent_Transform;

@@ -10,7 +10,7 @@ public sealed class IOSwing : IObject
     [Own] public Animator? anim;
 
     /// <summary>Heard while it swings.</summary>
-    public AudioObject VibrationSound = new() { volume = IOAnimatedChair.BelowTheTune };
+    public AudioObject VibrationSound = new() { volume = SoundManager.BelowTheTune };
 
     /// <summary>What the rider swings with; may be left out.</summary>
     [Own] public Node? parent_Transform;

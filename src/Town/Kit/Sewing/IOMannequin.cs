@@ -35,6 +35,7 @@ public class IOMannequin : CharacterBehaviour
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash();
+        PlaySound("soft impact");
         return true;
     }
 

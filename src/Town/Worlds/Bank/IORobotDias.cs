@@ -23,6 +23,7 @@ public sealed class IORobotDias : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash();
+        PlaySound("playbuttonclick");
         controller.Value?.OnDiasTapped(this);
         return true;
     }

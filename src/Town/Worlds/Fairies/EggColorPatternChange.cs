@@ -42,7 +42,11 @@ public sealed class EggColorPatternChange : IOSimple
     {
         Squash(-2);
         nodding?.Stop();
-        if (Egg is not { } egg) return true;
+        if (Egg is not { } egg)
+        {
+            PlaySound("tap");
+            return true;
+        }
         if (isColor) Paint(lst_egg_Color, colour => egg.shell.tint == colour, colour => egg.shell.tint = colour);
         else Paint(lst_egg_Pattern, pattern => egg.coat.sprite?.Name == pattern.Name, pattern => egg.coat.sprite = pattern);
         egg.Squash();

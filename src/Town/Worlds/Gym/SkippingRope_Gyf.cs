@@ -27,7 +27,11 @@ public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
         foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())
             someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(),
                 characterAnimDurationOnHandlingCharacter);
-        if (item.Value != null) Skip();
+        if (item.Value != null)
+        {
+            Skip();
+            PlaySound("rope-skips");
+        }
         else ropeAnim?.Restart("anim1");
         return true;
     }

@@ -47,6 +47,8 @@ static class RecipeReader
         if (recipe is { Layers: [], Tune: null } && !isMeantSilent)
             throw new RecipeException("neither \"layers\" nor \"tune\" (silence is \"layers\": [] with a \"len\")");
         if (recipe is { Loop: true, Tune: null, Seconds: 0 }) throw new RecipeException("a loop needs \"len\"");
+        if (recipe is { Loop: true, Tune: not null, Level.Name: not "music" })
+            throw new RecipeException("an endless tune is of the level \"music\", or it plays over the room's own");
         if (fields.TryGetValue("speed", out var speed)) recipe.SpeedUp(speed.Number(0.25, 4));
         return recipe;
     }

@@ -129,6 +129,7 @@ public sealed class IEWardrobe_Princess : IObject, IConceals, IHandsOver
     public override bool OnTap(Vector2 point, int pointerId)
     {
         (GetDragObject(point) ?? this).Squash();
+        PlaySound("soft impact");
         return true;
     }
 
