@@ -246,6 +246,8 @@ public class LandingTests
     [InlineData("castle/kitchen", "hildegund", 3438, 1081)]
     [InlineData("underwater/reef", "perlina", 2462, 1132)]
     [InlineData("apartment/kitchen", "mia", 1700, 1120)]
+    // To the middle of a place to sit on.
+    [InlineData("beach/beach", "hat-shell", 880, 1040)]
     // A width aside, for her own hat was thought to stand before her.
     [InlineData("haunted/parlour", "bertil", 1300, 1060)]
     // Over his neighbour, to spare a heap of toys.
