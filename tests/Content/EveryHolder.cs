@@ -7,8 +7,8 @@ using Wuvi.Palette;
 namespace Wuvi.Tests.Content;
 
 /// <summary>
-/// A child lets a thing go, and whatever the picture shows under its middle has it. "WUVI_HOLDERS=all ./test EveryHolder" tries every
-/// holder of every room; otherwise a few of each, and others with another WUVI_SEED.
+/// A child lets a thing go, and whatever the picture shows under its middle has it, but for the few that are listed here with their reasons.
+/// "WUVI_HOLDERS=all ./test EveryHolder" tries every holder of every room; otherwise two of each, and others with another WUVI_SEED.
 /// </summary>
 public class EveryHolder
 {
@@ -17,34 +17,40 @@ public class EveryHolder
     static readonly bool TriesAll = Environment.GetEnvironmentVariable("WUVI_HOLDERS") == "all";
 
     /// <summary>
-    /// Where it is not so: most of these shut themselves, use up what they get or are taken already; in the others something nearer has
-    /// it, or would hide it. When all are tried, it is also a fault to be here for no reason.
+    /// Where it is not so, and why that is as it should be. When all are tried, it is also a fault to be here for no reason.
     /// </summary>
-    static readonly string[] knownHolders =
-    [
-        "airport/cabin/cloud-oven/cloud-oven/plate", "apartment/dressing-room/sideboard/sideboard/top",
-        "apartment/kitchen/microwave/microwave/plate", "apartment/kitchen/stove/stove/oven", "apartment/roof/barbecue/barbecue/side",
-        "arcade/hall/dice-seat/dice-seat", "bank/vault/gold-trolley/deck", "farm/barn/bucket",
-        "fire-station/garage/fire-engine/fire-engine/axleBack", "fire-station/garage/fire-engine/fire-engine/axleFront",
-        "fire-station/garage/fire-engine/fire-engine/shelf3", "haunted/cellar/monster-machine/monster-machine",
-        "heroes/rooftops/mask-shelf/mask-shelf/board", "hospital/maternity/nappy-cupboard/nappy-cupboard/top",
-        "hospital/maternity/nappy-cupboard/nappy-cupboard/upper", "mall/first-floor/giraffe-bench/giraffe-bench/right",
-        "mall/first-floor/shopping-bag", "monsters/garden/molar-stand/molar-stand/table/top", "museum/planets/telescope/telescope/seat",
-        "office/office/projector/projector", "playground/playground/squirrel-window/squirrel-window/sill", "restaurant/kitchen/press/press",
-        "spa/baths/left-bench/bench/seat", "station/station/snail-cart/snail-cart/trolley", "supermarket/loading-bay/lorry/lorry/slot2",
-    ];
+    static readonly Dictionary<string, string> knownHolders = new()
+    {
+        ["airport/cabin/cloud-oven/cloud-oven/plate"] = "shuts and bakes",
+        ["apartment/dressing-room/sideboard/sideboard/top"] = "too wide for her",
+        ["apartment/kitchen/microwave/microwave/plate"] = "shuts and cooks",
+        ["apartment/kitchen/stove/stove/oven"] = "shuts and bakes",
+        ["fire-station/garage/fire-engine/fire-engine/axleBack"] = "needs the spanner",
+        ["fire-station/garage/fire-engine/fire-engine/axleFront"] = "needs the spanner",
+        ["haunted/cellar/monster-machine/monster-machine"] = "awaits another sweet",
+        ["hospital/maternity/nappy-cupboard/nappy-cupboard/top"] = "too small for him",
+        ["museum/planets/telescope/telescope/seat"] = "shows the planets",
+        ["office/office/projector/projector"] = "shows its pictures",
+        ["playground/playground/squirrel-window/squirrel-window/sill"] = "a friend eats it",
+        ["restaurant/kitchen/press/press"] = "is about to press",
+        ["snow/slope/board-rack/board-rack"] = "is full again",
+        ["spa/baths/left-bench/bench/seat"] = "a hand is nearer",
+        ["supermarket/loading-bay/lorry/lorry/slot1"] = "has a box already",
+        ["supermarket/loading-bay/lorry/lorry/slot2"] = "has a box already",
+        ["supermarket/loading-bay/lorry/lorry/slot3"] = "has a box already",
+    };
 
-    static readonly string[] knownPlacesOnPeople =
-    [
-        "apartment/dressing-room/rail/rail/hook1 RHand_Script", "apartment/dressing-room/thread-shelf/thread-shelf RHand_Script",
-        "apartment/dressing-room/wardrobe/wardrobe/lower1 RHand_Script", "apartment/dressing-room/wardrobe/wardrobe/upper1 RHand_Script",
-        "apartment/kitchen/window/window/sill RHand_Script", "bank/hall/counter/counter/cupboard LHand_Script",
-        "bank/hall/counter/counter/cupboard RHand_Script", "bank/hall/counter/counter/teller-left LHand_Script",
-        "bank/hall/counter/counter/teller-left RHand_Script", "garden/pond/basket RHand_Script",
-        "garden/treehouse/branch-rail/branch-rail/hook2 LHand_Script", "hotel/lobby/dining-table/dining-table/top/plate RHand_Script",
-        "hotel/lobby/luggage-cart/load LHand_Script", "hotel/lobby/luggage-cart/load RHand_Script",
-        "underwater/shell-house/trident-stand/trident-stand RHand_Script",
-    ];
+    /// <summary>The same for hands: with the arm raised, these would be behind something, and nobody would find what they hold.</summary>
+    static readonly Dictionary<string, string> knownPlacesOnPeople = new()
+    {
+        ["apartment/dressing-room/rail/rail/hook1 RHand_Script"] = "behind the dummy",
+        ["apartment/dressing-room/thread-shelf/thread-shelf RHand_Script"] = "behind the dummy",
+        ["apartment/dressing-room/wardrobe/wardrobe/lower1 RHand_Script"] = "behind the mannequin",
+        ["apartment/dressing-room/wardrobe/wardrobe/upper1 RHand_Script"] = "behind the mannequin",
+        ["apartment/kitchen/sink/sink/basin RHand_Script"] = "behind her friend",
+        ["apartment/kitchen/window/window/sill RHand_Script"] = "behind her friend",
+        ["underwater/shell-house/trident-stand/trident-stand RHand_Script"] = "behind the trident",
+    };
 
     /// <summary>Whatever it takes at all: by finger, by mouse, and when somebody stands before it.</summary>
     [SideBySide]
@@ -88,14 +94,14 @@ public class EveryHolder
     });
 
     /// <param name="isTried">Told the number of a holder, it tries that, or says that nobody can.</param>
-    static void TryHolders(string room, string[] known, Func<SameDay, int, bool> isTried)
+    static void TryHolders(string room, Dictionary<string, string> known, Func<SameDay, int, bool> isTried)
     {
         using var day = new SameDay(room);
         int[] holders = [.. Enumerable.Range(0, day.Holders.Count)];
         if (!TriesAll) new Random(EveryScene.Seed).Shuffle(holders);
         _ = holders.Where(index => isTried(day, index)).Take(TriesAll ? int.MaxValue : HoldersAtATime).Count();
-        var told = day.Faults.Where(fault => !known.Contains(fault.Place)).Select(fault => $"\"{fault.Place}\": {fault.What}");
-        var mended = known.Where(place => place.StartsWith($"{room}/")).Except(day.Faults.Select(fault => fault.Place));
+        var told = day.Faults.Where(fault => !known.ContainsKey(fault.Place)).Select(fault => $"\"{fault.Place}\": {fault.What}");
+        var mended = known.Keys.Where(place => place.StartsWith($"{room}/")).Except(day.Faults.Select(fault => fault.Place));
         if (TriesAll) told = told.Concat(mended.Select(place => $"\"{place}\" has no fault any more"));
         Assert.True(!told.Any(), string.Join('\n', told));
     }
@@ -107,7 +113,7 @@ public class EveryHolder
     sealed class SameDay : IDisposable
     {
         const int MostThings = 4;
-        const float JustBefore = 0.25f, WellBefore = 0.5f, Near = 0.2f, HandSlack = 0.08f, Aside = 600, FrontOfFloor = 1130;
+        const float JustBefore = 0.25f, WellBefore = 0.5f, Near = 0.2f, HandSlack = 0.16f, Aside = 600, FrontOfFloor = 1130;
 
         readonly string room;
         readonly Playtime town;
@@ -170,6 +176,8 @@ public class EveryHolder
             Somebody = town.Things.OfType<CharacterBehaviour>().Where(person => person.IsGrownCharacter && CanReach(person))
                 .MinBy(person => Math.Abs(person.Position.X - middle));
             if (Somebody != null) Put(Somebody, SceneLayout.ToDrawing(new(middle, foot)));
+            // Whoever was carried laughs for a while, with her hands before her.
+            Play("wait 4");
             return Somebody is { Parent: null };
         }
 

@@ -83,7 +83,9 @@ public class EveryScene
 
     internal static void PlayAtRandom(Playtime town)
     {
-        const int LastTry = 10;
+        // Chance picks what is let go, and 29 holders in 30 have it at once. For the others each try clears away or picks something else, as
+        // told below. Some days one needs all ten: the ledge of a brick oven keeps only what is too large for the oven.
+        const int LastTry = 9;
         var chance = new Random(7 + Seed);
         var stock = new Stock(town.KeepToTheRoom());
         IObject? Any(Func<IObject, bool> suits, int size = 0) =>
@@ -111,10 +113,8 @@ public class EveryScene
                 var sitter = tries is 5 or 7 ? Any(thing => thing is Palette.PaletteObject && Suits(thing, holder)) : null;
                 // Below a basket, an open drawer, or with a trampoline beside it, a shelf takes only what is small; small luggage goes into
                 // the train before the plane.
-                int size = tries switch { LastTry or LastTry - 2 => -1, LastTry - 1 => 1, _ => 0 };
-                // Into a low chest a thing must be let go with its foot above the board.
-                if ((sitter ?? Any(thing => Suits(thing, holder), size)) is { } thing)
-                    _ = tries == LastTry ? town.Drag(thing).Above(holder, 30) : town.Drag(thing).Onto(holder);
+                int size = tries switch { LastTry - 1 => -1, LastTry => 1, _ => 0 };
+                if ((sitter ?? Any(thing => Suits(thing, holder), size)) is { } thing) town.Drag(thing).Onto(holder);
                 // A lorry that was emptied may have driven off with it, and comes back.
                 else town.Wait(2);
             }
