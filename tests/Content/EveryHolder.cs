@@ -29,6 +29,7 @@ public class EveryHolder
         ["fire-station/garage/fire-engine/fire-engine/axleFront"] = "needs the spanner",
         ["haunted/cellar/monster-machine/monster-machine"] = "awaits another sweet",
         ["hospital/maternity/nappy-cupboard/nappy-cupboard/top"] = "too small for him",
+        ["hospital/maternity/nappy-cupboard/nappy-cupboard/upper"] = "too small for him",
         ["museum/planets/telescope/telescope/seat"] = "shows the planets",
         ["office/office/projector/projector"] = "shows its pictures",
         ["playground/playground/squirrel-window/squirrel-window/sill"] = "a friend eats it",
