@@ -17,6 +17,15 @@ public class SoundCheck
     }
 
     [Fact, Trait("Package", "any")]
+    public void No_loop_begins_with_a_tick()
+    {
+        const int nearlySilent = short.MaxValue / 200;
+        var hums = Playtime.SharedContent.Sounds.Of("sounds").Where(clip => clip.Recipe is { Loop: true, Level.Name: "loop" }).ToList();
+        Assert.NotEmpty(hums);
+        Assert.All(hums, clip => Assert.InRange(BitConverter.ToInt16(clip.Samples), -nearlySilent, nearlySilent));
+    }
+
+    [Fact, Trait("Package", "any")]
     public void Every_room_of_the_town_has_a_tune_and_all_are_equally_soft()
     {
         var content = Playtime.SharedContent;

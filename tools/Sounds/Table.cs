@@ -23,7 +23,7 @@ sealed class Table(TextWriter output)
 
         string levels = $"{clip.Seconds,5:0.00} {clip.PeakDb,6:0.0} {clip.RmsDb,6:0.0} {clip.LoudnessDb,6:0.0}";
         string timbre = $"{clip.Timbre.CentroidHz,8:0} {clip.Timbre.Bass * 100,5:0} {clip.Timbre.Air * 100,4:0}";
-        string ends = $"{clip.StartDb,6:0}" + (recipe.Loop ? $"     - {clip.Seam,5:0.0}" : $"{clip.EndDb,6:0}     -");
+        string ends = recipe.Loop ? $"     -     - {clip.Seam,5:0.0}" : $"{clip.StartDb,6:0}{clip.EndDb,6:0}     -";
         string time = $"{sound.RenderTime.TotalMilliseconds,4:0}";
         output.WriteLine($"{recipe.Name,-26} {recipe.Level.Name,-8} {levels} {timbre} {ends} {time}  {string.Join(' ', faults)}");
     }

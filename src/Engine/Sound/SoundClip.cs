@@ -12,6 +12,9 @@ public sealed class SoundClip(string name, Recipe recipe)
     /// <summary>Makes up for sound devices, which give either side only 0.6 of a clip that has one channel.</summary>
     const float Boost = 1.5f;
 
+    /// <summary>A loop that began with a larger sample than this would begin with a tick.</summary>
+    const float Inaudible = 0.003f;
+
     Lazy<(byte[] Samples, BassLine Bass)> made = Later(recipe);
     BassLine? bass;
     int length;
@@ -48,8 +51,16 @@ public sealed class SoundClip(string name, Recipe recipe)
     static Lazy<(byte[] Samples, BassLine Bass)> Later(Recipe recipe) => new(() =>
     {
         float[] samples = Synth.Render(recipe);
+        if (recipe.Loop) samples = FromSilence(samples);
         return (Synth.ToPcm(samples, Boost), new BassLine(samples));
     });
+
+    /// <summary>The same loop, begun a moment earlier: at the last place near its end that is as good as silent.</summary>
+    static float[] FromSilence(float[] loop)
+    {
+        int start = Array.FindLastIndex(loop, sample => Math.Abs(sample) < Inaudible);
+        return start < 0 ? loop : [.. loop[start..], .. loop[..start]];
+    }
 }
 
 /// <summary>The sounds of a running stage go here.</summary>

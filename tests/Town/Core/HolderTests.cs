@@ -209,8 +209,15 @@ public class HolderTests
     [Fact]
     public void What_a_chair_turns_away_lies_before_it_tomorrow_too()
     {
-        using var town = Town.Open("garden/pond").Drag("basket").To(770, 877).Restart();
+        using var town = Town.Open("garden/pond").Drag("lovis").To(4298, 756).Drag("basket").To(770, 877).Restart();
         Assert.True(town.Node("basket").IsDrawnBefore(town.Scene.FindFixed("secret-chair")!.Node));
+    }
+
+    [Fact]
+    public void Whoever_comes_before_a_drone_that_was_left_in_the_air_yesterday_is_seen()
+    {
+        using var town = Town.Open("apartment/roof").Tap("drone").Wait(2).Restart().Take("omar").To(2650, 1140);
+        Assert.True(town.Node("omar").IsDrawnBefore(town.Node("drone")));
     }
 
     [Fact]

@@ -143,7 +143,7 @@ public class LandingTests
     // Onto the taken seat.
     [InlineData("is before", "bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2", "money-bag is refused")]
     // Behind the dustbin.
-    [InlineData("is before", "mall/first-floor", "drag hat-bucket 5384 960", "hat-bucket is refused")]
+    [InlineData("is before", "mall/first-floor", "drag hat-bucket 5290 960", "hat-bucket is refused")]
     [InlineData("comes down on", "hospital/maternity",
         "use mouse; look 5120; press 474 838; move 605 643; let go", "anselm in rocking-chair")]
     // Past the upper bunk, with the pointer on that.
@@ -300,6 +300,8 @@ public class LandingTests
     [InlineData("airport/hangar", "take ana 1500 1050; take mia 1560 1080; take bruno 1450 1000; take greta 1620 1060; take kit 1500 1120; "
         + "take hugo 1400 1060; shut drawer; look 1500", "ana mia bruno greta kit hugo")]
     [InlineData("farm/fields", "drag pelle 5491 1049; drag tractor 5561 1054", "pelle tractor")]
+    // On a picnic blanket.
+    [InlineData("beach/beach", "drag starfish 1094 1045; drag kimi 1094 1050", "starfish kimi")]
     // In a locker that only a sum opens, and in a gate that wants a ticket: shut, they still looked out.
     [InlineData("hotel/suite", "open all; drag enzo amp-locker/shelf; wait 1", "enzo")]
     [InlineData("station/station", "open all; look 3600; drag emre 3620 700; wait 50", "emre")]

@@ -18,9 +18,6 @@ static class Mastering
     /// <summary>The seconds for which a room rings at most, before a loop can begin in it.</summary>
     const double WarmUpSeconds = 1.5;
 
-    /// <summary>A loop that begins with a larger sample than this begins with a tick.</summary>
-    const float Inaudible = 0.003f;
-
     public static float[] Finish(float[] mix, Recipe recipe)
     {
         float[] samples = InRoom(mix, recipe);
@@ -30,7 +27,7 @@ static class Mastering
 
         float gain = (float)Samples.Gain(recipe.Level.Loudness + recipe.Db - Loudness.Of(samples, recipe.IsSustained));
         foreach (ref float sample in samples.AsSpan()) sample = Limited(sample * gain);
-        return recipe.Loop ? FromSilence(samples) : samples;
+        return samples;
     }
 
     static float[] InRoom(float[] mix, Recipe recipe)
@@ -44,13 +41,6 @@ static class Mastering
         if (recipe.Loop) room.Pass(mix[^Math.Min(mix.Length, Samples.In(WarmUpSeconds))..]);
         room.Pass(samples);
         return samples;
-    }
-
-    /// <summary>The same loop, begun a moment earlier: at the last place near its end that is as good as silent.</summary>
-    static float[] FromSilence(float[] loop)
-    {
-        int start = Array.FindLastIndex(loop, sample => Math.Abs(sample) < Inaudible);
-        return start < 0 ? loop : [.. loop[start..], .. loop[..start]];
     }
 
     /// <summary>Without what is 60 dB below the peak at the start, and 56 dB at the end; both ends are faded.</summary>

@@ -71,10 +71,11 @@ public sealed class IEMainGround : IEGround
         && thing.Position.X + thing.FinalBox.Right <= RightLimitFor(thing, thing.Position) + Collider.Slack;
 
     /// <summary>
-    /// What furniture has turned away lies nearer than its height says, and is found so at the next visit. A finger has it still nearer.
+    /// What furniture has turned away lies nearer than its height says, and is found so at the next visit. What flies, or was in a finger's
+    /// hold, is nearer than all of the floor.
     /// </summary>
     public override void PutBack(IObject thing) => Settle(thing, keepsDepth: thing.Bottom <= Top + Collider.Slack
-        && thing.Position.Z > InteractiveSystem.DRAG_Z_ORDER && thing.Position.Z < GetZOrder(thing.Bottom));
+        && thing.Position.Z >= startZ && thing.Position.Z < GetZOrder(thing.Bottom));
 
     void Settle(IObject interactee, bool keepsDepth)
     {

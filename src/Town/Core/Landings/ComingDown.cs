@@ -106,10 +106,13 @@ public static class ComingDown
         // A finger may have taken her again.
         if (somebody is { IsSelected: true } or { Parent: null }) return;
         var floor = somebody.OwnFloor;
-        var behind = somebody.GetISystem()!.Things.FindAll(other => other is { Parent: null, IsSelected: false, IsMoving: false }
-            && !spared.Contains(other) && !somebody.Node.IsWithin(other.Node) && floor.Bears(other) && other.IsOverlapAABB(somebody));
+        var behind = somebody.GetISystem()!.Things.FindAll(other => other is { IsSelected: false, IsMoving: false }
+            && !spared.Contains(other) && !somebody.Node.IsWithin(other.Node) && other.IsOverlapAABB(somebody)
+            // On a blanket, too.
+            && (other.Parent == null ? floor.Bears(other) : other.Parent is IEGround and not IWater));
         var next = Scenery.Still(somebody, () => behind.Find(other => new Neighbour(other, somebody).IsLostBehindIt()));
         if (next == null) return;
+        next.SetParent(null);
         // To her left or right, and not before her.
         float half = next.FinalBox.Size.X / 2;
         floor.LetFall(next, new[] { somebody.Left - half, somebody.Right + half }

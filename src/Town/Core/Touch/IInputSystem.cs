@@ -25,7 +25,9 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// </summary>
     const float DepthOfWall = 8, WidestThatGives = 12;
 
-    /// <summary>So near to its picture a finger is on a thing and not on the next one. People are large enough to be met exactly.</summary>
+    /// <summary>
+    /// So near to its picture a finger is on a thing and not on the next one. People are large: a toy that is seen beside one comes first.
+    /// </summary>
     const float BesidePicture = 0.1f;
 
     readonly PointerEvent?[] pointerEvents = new PointerEvent?[10];
@@ -75,13 +77,16 @@ public class IInputSystem(InteractiveSystem iSystem)
         // Beside a bear's head the finger is on the toy that is seen there, though the bear's box reaches as far. What somebody wears or
         // holds comes before her all the same.
         int loose = met.FindIndex(thing => !thing.IsLoose) is >= 0 and var index ? index : met.Count;
-        if (loose > 1 && met.FindIndex(0, loose, thing => thing.Node.IsDrawnAt(point, thing.IsCharacter ? 0 : BesidePicture)) is > 0 and var seen
-            && !met[0].Node.IsWithin(met[seen].Node))
+        int seen = loose < 2 ? 0 : Seen(besideSomebody: 0) is >= 0 and var exactly ? exactly : Seen(besideSomebody: BesidePicture);
+        if (seen > 0 && !met[0].Node.IsWithin(met[seen].Node))
         {
             met.Insert(0, met[seen]);
             met.RemoveAt(seen + 1);
         }
         return met.Append(iSystem.scrollingListner);
+
+        int Seen(float besideSomebody) =>
+            met.FindIndex(0, loose, thing => thing.Node.IsDrawnAt(point, thing.IsCharacter ? besideSomebody : BesidePicture));
     }
 
     public IObject? OnPointerDown(Pointer pointer)

@@ -23,7 +23,7 @@ public static class SoundFaults
         (string Name, bool IsFound)[] faults =
         [
             ("CLICK-AT-LOOP", recipe.Loop && clip.Seam > 6),
-            ("CLICK-AT-START", clip.StartDb > -50),
+            ("CLICK-AT-START", !recipe.Loop && clip.StartDb > -50),
             ("CLICK-AT-END", !recipe.Loop && clip.EndDb > -50),
             ("LONG", !recipe.Loop && clip.Seconds > level.Longest),
             ("DC", clip.OffsetDb > -55),

@@ -21,7 +21,7 @@ public sealed class SoundMeasures
         RmsDb = Samples.Decibels(Math.Sqrt(clip.Average(sample => (double)sample * sample)));
         OffsetDb = Samples.Decibels(Math.Abs(clip.Average()));
         LoudnessDb = Loudness.Of(clip, recipe.IsSustained);
-        StartDb = Samples.Decibels(Math.Abs(clip[0]) + (recipe.Loop ? 0 : Math.Abs(clip[1] - clip[0])));
+        StartDb = Samples.Decibels(Math.Abs(clip[0]) + Math.Abs(clip[1] - clip[0]));
         EndDb = Samples.Decibels(Samples.Peak(clip[^Millisecond..]));
         Seam = recipe.Loop ? SeamOf(clip) : 0;
         Timbre = Timbre.Of(clip);
@@ -45,7 +45,7 @@ public sealed class SoundMeasures
     /// <summary>Loudness as ears weigh it; this is what a level sets.</summary>
     public double LoudnessDb { get; }
 
-    /// <summary>The jump out of silence at the start of the clip; a loop may then go on as it likes.</summary>
+    /// <summary>The jump out of silence at the start of the clip.</summary>
     public double StartDb { get; }
 
     /// <summary>What is left in the last millisecond of the clip.</summary>
