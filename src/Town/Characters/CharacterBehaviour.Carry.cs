@@ -106,10 +106,13 @@ public partial class CharacterBehaviour
     /// </summary>
     IEnumerable<IEntity> SeatsUnderFinger()
     {
-        if (!IsCarried || EntitiesAt(new(Position.X, Bottom + Collider.Slack)).Any(IsStage)) return [];
+        if (!IsCarried) return [];
+        bool isOnStage = EntitiesAt(new(Position.X, Bottom + Collider.Slack)).Any(IsStage);
         // Or on its back, which is higher than the seat.
         return EntitiesAt(HeldAt!.Value).Union(EntitiesAt(HeldAt.Value - Vector2.UnitY * BackOfSeat).OfType<IOChair>())
-            .Where(seat => IsSeatOrBed(seat) && !this.StandsBefore(seat, isPointedAt: true));
+            .Where(seat => IsSeatOrBed(seat) && !this.StandsBefore(seat, isPointedAt: true)
+                // Before a boat there is only water.
+                && (!isOnStage || seat.IsInBoat()));
 
         // Not a picnic blanket, nor that of the lower bunk, over which the feet hang.
         bool IsStage(IEntity entity) =>

@@ -45,6 +45,9 @@ public abstract partial class IObject : IEntity, IComparable<IObject>
     /// <summary>It stays in the air with nothing to hold it.</summary>
     public virtual bool IsAloft => isWallMount;
 
+    /// <summary>It floats, so that there is no floor before it to stand on.</summary>
+    public virtual bool IsBoat => false;
+
     public Vector3 StartPosition { get; set; }
 
     /// <summary>A person of any age, whom steps take and ramps refuse. The class says so: a water pipe has the same kind.</summary>

@@ -11,8 +11,10 @@ public static class Seats
     public static bool StandsBefore(this IObject somebody, IEntity place, bool isPointedAt = false)
     {
         var furniture = isPointedAt ? place.PieceOf() : place.Node.GetAbove<IOWrapper>();
-        return somebody.ReachesBelow((furniture ?? place).Bottom - (isPointedAt ? HangsBelowFinger : StepBefore));
+        return !place.IsInBoat() && somebody.ReachesBelow((furniture ?? place).Bottom - (isPointedAt ? HangsBelowFinger : StepBefore));
     }
+
+    public static bool IsInBoat(this IEntity seat) => seat.Node.SelfAndAncestors().Any(node => node.Get<IObject>()?.IsBoat == true);
 
     /// <summary>The other seats of the same sofa, bench or boat, the nearest first.</summary>
     public static IEnumerable<IOChair> NextTo(this IObject thing, IOChair taken)

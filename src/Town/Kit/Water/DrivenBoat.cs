@@ -5,6 +5,8 @@ namespace Wuvi.Kit.Water;
 /// </summary>
 public abstract class DrivenBoat : IObject
 {
+    public override bool IsBoat => true;
+
     public override IObject? OnPointerDown(Vector2 point, int pointerId)
     {
         if (IsSelected) return null;

@@ -139,20 +139,27 @@ public class IEWater : IEGround, IWater
         thing.Left < Left - Collider.Slack || thing.Right > Right + Collider.Slack || thing.ReachesBelow(Bottom);
 
     /// <summary>
-    /// Where it was let go; but nothing floats right before or behind another or a boat, where one of them could not be seen.
+    /// Where it was let go, or as near as can be: nothing floats right before or behind another or a boat, where one could not be seen.
     /// </summary>
     /// <param name="y">The height at which it comes to rest.</param>
     /// <param name="wished">Left out, as near to its own x as it can be.</param>
     float PlaceFor(IObject thing, float y, float? wished = null)
     {
         float right = RightEndFor(thing, y), x = thing.XWithin(Left, right, wished: wished);
-        var (middle, size) = (new Vector2(x, y) + thing.FinalBox.Centre, thing.FinalBox.Size);
+        var (box, middle, size) = (thing.FinalBox, new Vector2(x, y) + thing.FinalBox.Centre, thing.FinalBox.Size);
         var beside = iSystem.Objects.OfType<DrivenBoat>().Concat(Node.HeldObjects())
             .Where(other => other != thing && Math.Abs(other.MiddleAtRest.Y - middle.Y) < Math.Max(other.Height, size.Y) / 2).ToList();
+        if (IsFree(x)) return x;
+        // Right beside one of them, or wherever it covers hardly anything of anybody.
+        return beside.SelectMany(other => (float[])[-1, 1], (other, way) => other.MiddleAtRest.X + way * (other.Width + size.X) / 2 - box.Centre.X)
+            .Where(place => place > Left - box.Left && place < right - box.Right && IsFree(place))
+            .Append(Math.Min(thing.Beside(this, x, beside), right - box.Right)).MinBy(place => Math.Abs(place - x));
+
+        bool IsFree(float place) =>
+            !beside.Exists(other => Math.Abs(other.MiddleAtRest.X - place - box.Centre.X) < Room(other) - Collider.Slack);
+
         // People want to see each other's faces.
-        return !beside.Exists(other => Math.Abs(other.MiddleAtRest.X - middle.X)
-            < Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f)) ? x
-            : Math.Min(thing.Beside(this, x, beside), right - thing.FinalBox.Right);
+        float Room(IObject other) => Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f);
     }
 
     /// <summary>Nothing small floats behind the drawer's handle where the view ends, unless all of the water is there.</summary>
