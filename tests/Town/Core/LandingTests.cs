@@ -32,6 +32,9 @@ public class LandingTests
     [InlineData("is meant for", "hospital/entrance", "use mouse; press 235 848; move 1400 896; let go", "jorin in bed/bed")]
     // Beside the boat, for whoever swam had to be lifted out first.
     [InlineData("is meant for", "beach/beach", "drag kimi 4100 1000; drag kimi 4505 1060", "kimi in jet-boat/seat1")]
+    // Behind the boat, and then beside it: she was held by the hair, with the feet far below.
+    [InlineData("is meant for", "beach/beach", "use mouse; drag moana-liv 4100 1000; look 4400; wait 2; press 724 690; move 900 740; "
+        + "move 1100 800; let go", "moana-liv in jet-boat/seat1")]
     // Onto the floor, for only the legs were felt.
     [InlineData("is meant for", "castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927", "omar in throne")]
     [InlineData("is meant for", "school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101", "omar in school-desk/seat")]
@@ -56,6 +59,8 @@ public class LandingTests
     [InlineData("is let go on", "bank/hall",
         "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771", "account-book in counter/top")]
     [InlineData("is let go on", "fire-station/quarters", "drag barbell 4700 1110; drag barbell 4994 697", "barbell in gym-stand/rest")]
+    // Into the water beside the boat.
+    [InlineData("is let go on", "beach/beach", "drag flamingo-ring 4600 970", "flamingo-ring in jet-boat/bench")]
     // Into the water beside her.
     [InlineData("is let go on", "beach/beach",
         "drag kimi 4100 1000; wait 2; drag bottle-post 4144 980", "bottle-post in kimi/LHand_Script")]
