@@ -130,6 +130,14 @@ public class HeldThingsTests
     }
 
     [Fact]
+    public void Who_is_put_to_bed_while_he_plays_has_his_ukulele_there()
+    {
+        using var town = Town.Open("apartment/roof").Drag("jan").To(3000, 1110).Drag("ukulele").Onto("jan/LHand_Script").Wait(1)
+            .Drag("jan").Onto("sun-bed/bed").Wait(2);
+        town.Expect("ukulele").In("jan/LHand_Script").IsWithinReach();
+    }
+
+    [Fact]
     public void A_ukulele_that_comes_back_for_a_dance_does_not_play_itself_in_its_place()
     {
         using var town = Town.Open(Fixtures.LivingRoom).Drag("ukulele").Onto("finn/RHand_Script").Wait(3);

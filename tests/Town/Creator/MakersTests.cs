@@ -90,7 +90,7 @@ public class MakersTests
         var button = Machine(town).green!;
         town.Hand.Press(button.Get<Button>()!.CentreInView).Lift();
         town.Wait(0.05f).Heard("wrong").Heard(made, times: 0);
-        Assert.All([twin.Node, button], node => Assert.NotEqual(0, node.Flourish.Turn));
+        Assert.All([twin.Node, button], node => Assert.NotEqual(0, node.Shake.Turn));
         town.Drag(twin).ToAFreeSpot().Look(1000).Click("green").Wait(1).Heard(made, times: 1);
     }
 

@@ -87,7 +87,8 @@ public sealed partial class CharacterHand
         {
             if (character.State.Name == CharacterState.STAND) character.SetCharacterAnimation(ClipFor(held), SecondsOf(held));
             yield return Use(held, ClipFor(held));
-            for (; layerWeight < 1; layerWeight += Yielding) yield return Wait.Frame;
+            // In bed it stays down.
+            for (; layerWeight < 1 && !character.IsTuckedIn; layerWeight += Yielding) yield return Wait.Frame;
         }
         finally
         {

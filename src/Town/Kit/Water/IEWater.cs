@@ -7,6 +7,9 @@ public class IEWater : IEGround, IWater
     const float ReleaseSplashChance = 0.05f;
     const int DropsPerSplash = 10;
 
+    /// <summary>Between two that float side by side.</summary>
+    const float SmallestGap = 0.05f, MuchFarther = 1.5f;
+
     /// <summary>How far above a board in the water a thing is still meant for it.</summary>
     const float JustAbove = 0.6f;
 
@@ -149,17 +152,17 @@ public class IEWater : IEGround, IWater
         var (box, middle, size) = (thing.FinalBox, new Vector2(x, y) + thing.FinalBox.Centre, thing.FinalBox.Size);
         var beside = iSystem.Objects.OfType<DrivenBoat>().Concat(Node.HeldObjects())
             .Where(other => other != thing && Math.Abs(other.MiddleAtRest.Y - middle.Y) < Math.Max(other.Height, size.Y) / 2).ToList();
-        if (IsFree(x)) return x;
-        // Right beside one of them, or wherever it covers hardly anything of anybody.
-        return beside.SelectMany(other => (float[])[-1, 1], (other, way) => other.MiddleAtRest.X + way * (other.Width + size.X) / 2 - box.Centre.X)
-            .Where(place => place > Left - box.Left && place < right - box.Right && IsFree(place))
-            .Append(Math.Min(thing.Beside(this, x, beside), right - box.Right)).MinBy(place => Math.Abs(place - x));
-
-        bool IsFree(float place) =>
-            !beside.Exists(other => Math.Abs(other.MiddleAtRest.X - place - box.Centre.X) < Room(other) - Collider.Slack);
-
         // People want to see each other's faces.
-        float Room(IObject other) => Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f);
+        if (!beside.Exists(other => IsNear(other, x,
+            Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f)))) return x;
+        // Right beside one of them; or, where that is much farther, in a narrower gap.
+        float gap = Math.Min(thing.Beside(this, x, beside), right - box.Right);
+        return beside.SelectMany(other => (float[])[-1, 1], (other, way) => other.MiddleAtRest.X + way * (Apart(other) + SmallestGap) - box.Centre.X)
+            .Where(place => place > Left - box.Left && place < right - box.Right && !beside.Exists(other => IsNear(other, place, Apart(other))))
+            .Append(gap).MinBy(place => Math.Abs(place - x) + (place == gap ? MuchFarther : 0));
+
+        bool IsNear(IObject other, float place, float way) => Math.Abs(other.MiddleAtRest.X - place - box.Centre.X) < way;
+        float Apart(IObject other) => (other.Width + size.X) / 2;
     }
 
     /// <summary>Nothing small floats behind the drawer's handle where the view ends, unless all of the water is there.</summary>
