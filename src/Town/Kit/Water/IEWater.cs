@@ -7,8 +7,8 @@ public class IEWater : IEGround, IWater
     const float ReleaseSplashChance = 0.05f;
     const int DropsPerSplash = 10;
 
-    /// <summary>Between two that float side by side.</summary>
-    const float SmallestGap = 0.05f, MuchFarther = 1.5f;
+    /// <summary>The gap between two that float side by side, and how much farther one floats to have it.</summary>
+    const float Gap = 0.05f, WorthOfGap = 1.5f;
 
     /// <summary>How far above a board in the water a thing is still meant for it.</summary>
     const float JustAbove = 0.6f;
@@ -155,11 +155,11 @@ public class IEWater : IEGround, IWater
         // People want to see each other's faces.
         if (!beside.Exists(other => IsNear(other, x,
             Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f)))) return x;
-        // Right beside one of them; or, where that is much farther, in a narrower gap.
-        float gap = Math.Min(thing.Beside(this, x, beside), right - box.Right);
-        return beside.SelectMany(other => (float[])[-1, 1], (other, way) => other.MiddleAtRest.X + way * (Apart(other) + SmallestGap) - box.Centre.X)
+        // Right beside one of them; or, where that is much farther, partly before or behind some.
+        float narrow = Math.Min(thing.Beside(this, x, beside), right - box.Right);
+        return beside.SelectMany(other => (float[])[-1, 1], (other, way) => other.MiddleAtRest.X + way * (Apart(other) + Gap) - box.Centre.X)
             .Where(place => place > Left - box.Left && place < right - box.Right && !beside.Exists(other => IsNear(other, place, Apart(other))))
-            .Append(gap).MinBy(place => Math.Abs(place - x) + (place == gap ? MuchFarther : 0));
+            .Append(narrow).MinBy(place => Math.Abs(place - x) + (place == narrow ? WorthOfGap : 0));
 
         bool IsNear(IObject other, float place, float way) => Math.Abs(other.MiddleAtRest.X - place - box.Centre.X) < way;
         float Apart(IObject other) => (other.Width + size.X) / 2;
