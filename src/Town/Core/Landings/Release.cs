@@ -37,7 +37,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
 
     Rule IsMeantFor => new("is meant for", () => thing.MeantFor.Where(entity => !isSomebody || !IsLostIn(entity)), Give);
 
-    /// <summary>Whoever swims can be put into a boat, and a ball into a swimmer's hand, without being lifted out of the water first.</summary>
+    /// <summary>Whoever swims can be put into a boat, and a ball into a swimmer's hand, without being lifted out first.</summary>
     Rule[] InWater =>
     [
         new("was only touched in", () => [thing.IsCarried ? null : thing.Parent], Float),

@@ -157,8 +157,11 @@ public class IEWater : IEGround, IWater
             Math.Max(other.Width, size.X) * (thing.IsCharacter && other.IsCharacter ? 0.9f : 0.5f)))) return x;
         // Right beside one of them; or, where that is much farther, partly before or behind some.
         float narrow = Math.Min(thing.Beside(this, x, beside), right - box.Right);
-        return beside.SelectMany(other => (float[])[-1, 1], (other, way) => other.MiddleAtRest.X + way * (Apart(other) + Gap) - box.Centre.X)
-            .Where(place => place > Left - box.Left && place < right - box.Right && !beside.Exists(other => IsNear(other, place, Apart(other))))
+        var wide = from other in beside
+                   from way in (float[])[-1, 1]
+                   select other.MiddleAtRest.X + way * (Apart(other) + Gap) - box.Centre.X;
+        return wide.Where(place => place > Left - box.Left && place < right - box.Right
+                && !beside.Exists(other => IsNear(other, place, Apart(other))))
             .Append(narrow).MinBy(place => Math.Abs(place - x) + (place == narrow ? WorthOfGap : 0));
 
         bool IsNear(IObject other, float place, float way) => Math.Abs(other.MiddleAtRest.X - place - box.Centre.X) < way;

@@ -144,7 +144,8 @@ public class CellarTests
         for (int i = 0; i < 2; i++)
         {
             town.Look(2400).Click("green").Wait(3);
-            town.Drag(town.Things.OfType<CharacterBehaviour>().Last(someone => someone.CustomizedGuid != "")).Onto("magic-pond/pond").Wait(8);
+            var made = town.Things.OfType<CharacterBehaviour>().Last(someone => someone.CustomizedGuid != "");
+            town.Drag(made).Onto("magic-pond/pond").Wait(8);
             if (i == 0) town.Drag("colour-tomato").Over(940, 1000).LetGo().Wait(8);
         }
         string[] Bathers() => [.. town.Things.OfType<CharacterBehaviour>().Where(someone => someone.Parent is IEMagicalPond)
