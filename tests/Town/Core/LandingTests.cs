@@ -59,6 +59,8 @@ public class LandingTests
     [InlineData("is let go on", "bank/hall",
         "use mouse; take sam 1990 945; shut drawer; drag account-book 1990 771", "account-book in counter/top")]
     [InlineData("is let go on", "fire-station/quarters", "drag barbell 4700 1110; drag barbell 4994 697", "barbell in gym-stand/rest")]
+    // Dry-shod before the sea.
+    [InlineData("is let go on", "beach/beach", "use mouse; drag kimi 4050 1200", "kimi in sea/water")]
     // Into the water beside the boat.
     [InlineData("is let go on", "beach/beach", "drag flamingo-ring 4600 970", "flamingo-ring in jet-boat/bench")]
     // Into the water beside her.
