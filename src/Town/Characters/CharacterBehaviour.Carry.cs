@@ -1,11 +1,15 @@
 using Wuvi.Characters.Animals;
 using Wuvi.Characters.States;
+using Wuvi.Core.Barriers;
 
 namespace Wuvi.Characters;
 
 // Picked up, carried about and put down: on the floor, on a seat, into a bed.
 public partial class CharacterBehaviour
 {
+    /// <summary>Between two seats of a bench, and of feet that are still on a tightrope.</summary>
+    const float HalfAGap = 0.45f, BelowRope = 0.2f;
+
     const string Lifted = "lifted", Landed = "landed";
     const float LeastCarrying = 0.02f, LeastSwimming = 0.05f, MostTilt = 60;
 
@@ -87,11 +91,15 @@ public partial class CharacterBehaviour
             if (seats.Count > 0 && HeldAt != null && SeatBelow(0) is { } below && Bottom < below.Top + AboveSeat
                 && !(below is IEBed && seats[0] is IEBed)) seats.Insert(0, below);
             seats = [.. held.Where(IsSeat), .. pointedAt, .. seats];
+            // Behind the bed that the legs are on, the back of a chair may look out.
+            if (IsCarried && seats.Count > 0 && IsSeat(seats[0])
+                && EntitiesAt(InteracteeCollider.Bounds.Centre).FirstOrDefault(IsSeatOrBed) is IEBed nearer) seats.Insert(0, nearer);
             // Where nobody can sit, the next seat of the same boat or bench may be free. Who only grazes a seat stays beside it.
             if (IsCarried && !seats.Exists(CanBeGivenTo))
-                seats.AddRange(seats.OfType<IOChair>().Where(this.HasMiddleOver).SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
+                seats.AddRange(seats.OfType<IOChair>().Where(seat => this.WayTo(seat) < seat.Width / 2 + HalfAGap)
+                    .SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
             // Where all are taken, the things on the nearest make room.
-            return seats.OrderByDescending(IsFree).ThenByDescending(HasOnlyThings);
+            return seats.OrderByDescending(IsFree).ThenByDescending(seat => !IsFree(seat) && HasOnlyThings(seat));
         }
     }
 
@@ -177,6 +185,9 @@ public partial class CharacterBehaviour
     {
         var first = EntitiesBelow(Position.X + aside).FirstOrDefault(entity => IsSeatOrBed(entity) || Catches(entity));
         if (first == null || !IsSeatOrBed(first)) return null;
+        // Who is on a tightrope comes down on that.
+        if (GetCastedInteractors().OfType<IEWallForCharacter>()
+            .Any(rope => first.Top < rope.Bottom && Bottom > rope.Bottom - BelowRope)) return null;
         float reach = Math.Max(first.Top + AboveSeat, (first as IObject)?.TouchCollider.Bounds.Top ?? first.Top);
         return Bottom <= reach || Bottom > OwnFloor.Top + Collider.Slack ? first : null;
 

@@ -22,6 +22,11 @@ public abstract class PaletteObject : IObject, IInhabitant
     /// <summary>The key of how far from her pivot the holder's is: there may be two of a kind side by side.</summary>
     const string WayToHolder = "wayToHolder";
 
+    /// <summary>The key of how many of <see cref="Beside"/> are behind it, or would be if all were as near.</summary>
+    const string Behind = "behind";
+
+    const int MostBeside = 100_000;
+
     /// <summary>A holder that has gone further than this since the last visit has lost whom it held.</summary>
     const float FarthestHolder = 3;
 
@@ -86,6 +91,7 @@ public abstract class PaletteObject : IObject, IInhabitant
     {
         var entry = new JsonObject();
         entry.SetPosition(SavedPosition);
+        entry[Behind] = Beside(Node.Parent!).IndexOf(this);
         if (Parent is CharacterHand hand) (entry["heldBy"], entry["hand"]) = (hand.character.PreferredGuid, hand.Name);
         else if (Parent is { } holder)
             (entry["holder"], entry[WayToHolder]) = (NameOf(holder), Json.Vector(holder.Node.Position - Position));
@@ -112,6 +118,28 @@ public abstract class PaletteObject : IObject, IInhabitant
             : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name, node.Vector(WayToHolder));
         if (!isHeld) OnReleased();
     }
+
+    /// <summary>How many of those beside it are behind it, by its entry. Older files do not know it: then it is in front of all.</summary>
+    public static int CountBehindIn(JsonNode? entry) => (int)Math.Clamp(entry.Number(Behind) ?? MostBeside, 0, MostBeside);
+
+    /// <summary>
+    /// Of two that are as near, the later one in the tree is in front. So everybody comes to her old place in it, among the things, too,
+    /// which are in the room before anybody comes.
+    /// </summary>
+    public static void StandInOrder(IEnumerable<PaletteObject> people, Func<PaletteObject, int> countBehind)
+    {
+        foreach (var together in people.GroupBy(someone => someone.Node.Parent!))
+        {
+            List<IObject> now = Beside(together.Key), order = [.. now.Except(together)];
+            foreach (var someone in together.OrderBy(countBehind)) order.Insert(Math.Min(countBehind(someone), order.Count), someone);
+            foreach (var (_, thing) in now.Zip(order).SkipWhile(pair => pair.First == pair.Second))
+                thing.Node.SetParent(together.Key, keepPlace: false);
+        }
+    }
+
+    /// <summary>All that can be carried and has the same holder, or none.</summary>
+    static List<IObject> Beside(Node holder) =>
+        [.. holder.GetImmediateIEntities<IObject>().Where(thing => thing is { PrefabGuid: not "", IsLoose: true })];
 
     /// <summary>Goes onto the nearest such holder that takes it: all seats of a sofa, and all chairs of a kind, have one GUID.</summary>
     /// <param name="way">From its pivot to that of the very holder, if it is known.</param>

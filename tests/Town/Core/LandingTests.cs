@@ -13,9 +13,9 @@ public class LandingTests
     /// <param name="outcome">Where the thing must be then. What is refused has come to the floor with a "no".</param>
     [Theory]
     [InlineData("floats in", "beach/harbour", "use mouse; look 4096; press 1171 796; move 1126 811; let go", "toy-boat in basin/water")]
-    // Onto the floor, for a jug was thought to have poured there.
-    [InlineData("stands beside a cup on", "apartment/living-room",
-        "open all; look 2200; drag teapot 2800 1130; look 300; drag teapot 620 1020", "teapot in coffee-table/top")]
+    // By no rule.
+    [InlineData("flies on above", "haunted/parlour",
+        "look 1500; take mia 1500 1120; shut drawer; drag mia flying-broom; wait 1; drag flying-broom 1500 500", "flying-broom hangs")]
     [InlineData("has not left", "own-room/reef", "use mouse; look 1536; press 806 847; move 553 607; let go", "goldfish in aquarium")]
     [InlineData("goes on in", "apartment/roof", "use mouse; tap patty", "patty in barbecue/left")]
     [InlineData("was held over", "police/sewer", "open all; use mouse; drag gero 3470 975; drag fish 3478 785", "fish is gone")]
@@ -38,6 +38,12 @@ public class LandingTests
     // Onto the floor, for only the legs were felt.
     [InlineData("is meant for", "castle/hall", "use mouse; drag balduin 2900 1120; take omar 3360 927", "omar in throne")]
     [InlineData("is meant for", "school/classroom", "use mouse; drag mats 1400 1120; take omar 900 1101", "omar in school-desk/seat")]
+    // Before the seats, or onto the table before them, for she was let go between two who sit there; and into a chair behind the bed.
+    [InlineData("is meant for", "space/port", "take mia 804 1095; take finn 1035 1050; shut drawer", "finn in planet-bench/seat3")]
+    [InlineData("is meant for", "restaurant/terrace", "drag ruslan sunflower-table", "ruslan in sunflower-table/seat1")]
+    [InlineData("is meant for", "apartment/roof", "look 5400; drag sun-bed 5375 1135; drag rosa 5450 1100", "rosa in sun-bed/bed")]
+    [InlineData("is meant for", "garden/treehouse",
+        "look 900; drag runa 700 1100; drag bela 900 1120; drag runa leaf-bed", "runa in leaf-bed")]
     // Into the hand beside the knee, the shoe and the belly.
     [InlineData("is meant for", "clinic/doctor", "drag juna 1480 1120; drag sticky-heart 1460 1085", "sticky-heart in juna")]
     [InlineData("is meant for", "clinic/doctor", "use mouse; drag juna 1480 1120; drag sticky-star 1455 1130", "sticky-star in juna")]
@@ -74,6 +80,8 @@ public class LandingTests
     [InlineData("is let go on", "police/sewer", "open all; use mouse; drag gero 3470 975; drag hat-pirate 3470 685", "hat-pirate in gero")]
     // Past it, to the foot of the wall.
     [InlineData("is let go on", "farm/barn", "open all; drag grain-packet 1170 829", "grain-packet in manger/top")]
+    // Onto the floor before it, for it was thought to have poured there.
+    [InlineData("is let go on", "apartment/kitchen", "open all; look 1700; drag apple-jug glass", "apple-jug in wall-cupboard/top")]
     // Beside the basket from which it had been taken, for the croissant in that was hidden.
     [InlineData("is let go on", "restaurant/dining-room", "drag roll 2800 1100; drag roll bread-basket", "roll in bread-basket")]
     // Onto the cupboard below, and the chair before the cupboard.
@@ -100,6 +108,12 @@ public class LandingTests
         "take rosa 3860 1130; shut drawer; look 3900; use mouse; press 984 800; move 1184 640; let go", "rosa in gown-booth")]
     [InlineData("is let go on", "hospital/entrance",
         "open all; look 4900; drag hamid 4880 1000; wait 1; drag pack-pink 4905 560", "pack-pink in drip-stand")]
+    // Before the pool, in which three toys and a friend floated.
+    [InlineData("is let go on", "apartment/roof",
+        "look 4500; drag frog pool; drag duck pool; drag tortoise pool; drag tara pool", "tara in pool/water")]
+    // Into the hand that reaches through the lift's wall.
+    [InlineData("is let go on", "mall/first-floor",
+        "look 600; tap lift; wait 1; drag diallo lift; take mia 500 800; take cat 400 850; shut drawer", "cat in diallo/LHand_Script")]
     // Onto the next hook, whose shirt mixed itself with it.
     [InlineData("is let go on", "mall/second-floor",
         "use mouse; look 4180; press 886 620; move 1000 800; move 923 620; let go", "t-shirt in shirt-rail/hook1")]
@@ -122,6 +136,9 @@ public class LandingTests
         "use mouse; look 9999; press 330 685; move 1622 880; let go", "hat-captain in low-table/top")]
     [InlineData("is just above", "office/office",
         "open all; use mouse; drag stamp 1100 1130; press 1100 1110; move 917 864; let go", "stamp in meeting-table/top")]
+    // Onto the stool behind the table's right half.
+    [InlineData("is just above", "jungle/village",
+        "drag leaf-plate 1200 1120; drag leaf-plate 736 960", "leaf-plate in stump-table/top")]
     // Before the zebra, which stood there, and onto the counter that wraps toys.
     [InlineData("is just above", "mall/first-floor",
         "drag toy-tugboat 3600 1125; drag toy-tugboat 3385 850", "toy-tugboat in bear-shelf/bottom")]
@@ -208,6 +225,8 @@ public class LandingTests
     [InlineData("falls before", "apartment/kitchen", "drag dog stove/hob", "dog is loose")]
     // Without a sign.
     [InlineData("falls before", "haunted/parlour", "take dog 2100 1130; shut drawer; drag dog web-trampoline", "dog is refused")]
+    // From the tightrope onto a stool far below.
+    [InlineData("falls before", "arcade/big-top", "look 1690; drag fiammetta 1620 560", "fiammetta hangs")]
     // Before the bell, which nobody saw any more.
     [InlineData("falls before", "hospital/entrance", "use mouse; drag clipboard hand-bell; drag hand-bell 2500 1100", "hand-bell is loose")]
     // Below the balls.
@@ -320,6 +339,43 @@ public class LandingTests
         // Tomorrow too, when all doors are shut.
         town.Restart();
         foreach (string one in all.Split(' ')) town.Expect(one).IsWithinReach();
+    }
+
+    /// <summary>Whom a full sofa turns away takes a step forward, until her head is below all faces.</summary>
+    [Theory]
+    [InlineData("mall/ground-floor", "look 2130; take mia 2190 850; take greta 2040 850; take hugo 2100 850", "hugo", "mia")]
+    [InlineData("arcade/fairground", "look 1700; drag pina swan-bench/seat1; take mia 1780 820", "mia", "pina")]
+    [InlineData("hotel/suite", "look 4500; take mia 4500 850", "mia", "enzo")]
+    public void Who_finds_no_seat_stands_before_nobodys_face(string room, string steps, string last, string sitter)
+    {
+        using var town = Town.Open(room);
+        Script.Play(town, $"{steps}; shut drawer; wait 1");
+        Assert.False(new Neighbour(town.Find<IObject>(sitter), town.Find<IObject>(last)).IsLostBehindIt());
+    }
+
+    /// <summary>On the floor, on a board, and a toy before a friend: each just as near as the other.</summary>
+    [Theory]
+    [InlineData("cinema/cinema", "take mia 2791 800; take hugo 2600 800; shut drawer; drag nilo 2724 800; look 2700", "nilo", "mia")]
+    [InlineData("castle/kitchen", "drag emmeram royal-table/top; drag hildegund royal-table/top", "hildegund", "emmeram")]
+    [InlineData("monsters/garden", "take mia 4560 1000; shut drawer; drag mia slipper-boat; drag milk mia/RHand_Script; "
+        + "drag fuzzle mia/LHand_Script; drag tjorven slipper-boat; drag slime-ball slipper-boat", "slime-ball", "tjorven")]
+    public void Who_was_in_front_is_in_front_again(string room, string steps, string front, string behind)
+    {
+        using var town = Town.Open(room);
+        Script.Play(town, $"{steps}; wait 1");
+        for (int visit = 0; visit < 3; visit++)
+        {
+            Assert.True(town.Find<IObject>(front).Node.IsDrawnBefore(town.Find<IObject>(behind).Node), $"visit {visit}");
+            town.LeaveAndReturn();
+        }
+    }
+
+    [Fact]
+    public void Who_sits_down_before_a_low_table_leaves_on_it_what_lies_there()
+    {
+        using var town = Town.Open("apartment/bedroom");
+        Script.Play(town, "look 3200; drag toadstool 3280 1146; take mia 2700 1130; shut drawer; drag mia toadstool; wait 4");
+        town.Expect("dino").In("play-table/pond");
     }
 
     /// <summary>Above each line stands where no finger had found it again.</summary>

@@ -19,7 +19,7 @@ public class PouringTests
 
     [Theory]
     [MemberData(nameof(Vessels))]
-    public void Let_go_where_it_has_poured_a_vessel_stands_down_beside_what_it_filled(string vessel, string cup)
+    public void Let_go_where_it_has_poured_a_vessel_stays_there_and_hides_nothing(string vessel, string cup)
     {
         foreach (string place in new[] { "\"in\": \"table\", \"along\": 0.5", "\"at\": [1000, 1050]" })
             foreach (int aside in new[] { -30, 0, 30 })
@@ -32,12 +32,11 @@ public class PouringTests
                 var (jug, filled) = (things[0], things[1]);
                 var carried = town.Drag(jug).HoldOver(filled, 1);
                 carried.Finger.Slide(aside, 0).Rest(1);
-                carried.LetGo();
-                float hidden = Math.Min(jug.Right, filled.Right) - Math.Max(jug.Left, filled.Left);
-                Assert.True(hidden < filled.Width * 0.5f || jug.Top < filled.Bottom,
-                    $"{place}, {aside}: {hidden} of {filled.Width} is hidden");
-                // The ladle is too long for the rest of the table.
-                Assert.True(jug.Parent == filled.Parent || vessel == "monsters/ladle", $"{place}, {aside}: it is with {jug.Parent?.Name}");
+                float let = jug.Position.X;
+                carried.LetGo().Settle();
+                Assert.All([jug, filled], thing => Assert.NotNull(town.TryReach(thing, toCarry: true)));
+                Assert.True(jug.Parent == filled.Parent, $"{place}, {aside}: it is with {jug.Parent?.Name}");
+                Assert.InRange(jug.Position.X - let, -1.2f, 1.2f);
             }
     }
 

@@ -95,7 +95,8 @@ public class SeatTests
             return Math.Abs(ball.SeenBounds.Centre.X - x) > 0.04f;
         });
         town.Settle();
-        Assert.Equal(1104, SceneLayout.ToDrawing(new(0, town.Find<IObject>("ana").Bottom)).Y, 1f);
+        // Or a step before that, for her head would be before the rider's face.
+        Assert.InRange(SceneLayout.ToDrawing(new(0, town.Find<IObject>("ana").Bottom)).Y, 1103, 1152);
     }
 
     [Fact]

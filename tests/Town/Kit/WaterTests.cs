@@ -50,6 +50,19 @@ public class WaterTests
         Assert.InRange(bobs.Max() - bobs.Min(), 0.18f, 0.2f);
     }
 
+    /// <summary>Else it would be thought to be behind all that float there, and would go on past them.</summary>
+    [Theory]
+    [InlineData("duck")]
+    [InlineData("mia")]
+    public void A_place_in_the_water_is_sought_at_the_depth_that_it_will_have(string name)
+    {
+        using var town = AtThePool();
+        var held = town.Drag(name).Over(900, 700);
+        float depth = town.Find<IEntity>(Water).LineFor(held.Thing)!.Depth;
+        held.LetGo().Expect(name).In(Water);
+        Assert.Equal(depth, held.Thing.Position.Z, 0.001f);
+    }
+
     [Fact]
     public void A_stone_sinks_without_foam_and_what_stands_in_front_of_the_pool_stays_dry()
     {

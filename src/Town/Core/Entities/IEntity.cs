@@ -243,7 +243,9 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// of or stands on, if any. So a bed that rides in an ambulance answers with the ambulance.
     /// </summary>
     public virtual string GetPrefabGuidForStaticObject() =>
-        (Node.GetAbove<IOWrapper>() ?? (Parent is IWheeled ? Parent : this)).prefabGuid;
+        // What somebody holds is no part of the bench that she sits on.
+        (Node.SelfAndAncestors().TakeWhile(node => node.Get<IInhabitant>() == null).Select(node => node.Get<IOWrapper>())
+            .FirstOrDefault(whole => whole != null) ?? (Parent is IWheeled ? Parent : this)).prefabGuid;
 
     public virtual bool IsReadyToUnload()
     {

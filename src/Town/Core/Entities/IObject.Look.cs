@@ -8,7 +8,7 @@ public abstract partial class IObject
     [Own] GroundShadow? shadow;
     float squash, squashSpeed, lean, rise, wantedRise, aside;
 
-    protected virtual bool Stands => !IsSelected && !IsMoving && !isWallMount && Parent is null or (IEGroundSurface and not IWater);
+    protected virtual bool Stands => !IsSelected && !IsMoving && !IsAloft && Parent is null or (IEGroundSurface and not IWater);
 
     /// <summary>Gives like rubber and springs back; a negative strength stretches. Large things give less.</summary>
     public void Squash(float strength = 1) => squashSpeed = strength * 0.07f / Math.Max(1, Math.Max(Width, Height));

@@ -5,6 +5,9 @@ namespace Wuvi.Core.Grounds;
 /// </summary>
 public sealed class IEMainGround : IEGround
 {
+    /// <summary>How much nearer than the floor's own edge that may be which furniture there has turned away.</summary>
+    const float NearestFurniture = 5;
+
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
     public const float HandleCorner = 2;
 
@@ -75,7 +78,7 @@ public sealed class IEMainGround : IEGround
     /// hold, is nearer than all of the floor.
     /// </summary>
     public override void PutBack(IObject thing) => Settle(thing, keepsDepth: thing.Bottom <= Top + Collider.Slack
-        && thing.Position.Z >= startZ && thing.Position.Z < GetZOrder(thing.Bottom));
+        && thing.Position.Z < GetZOrder(thing.Bottom) && thing.Position.Z > startZ - NearestFurniture);
 
     void Settle(IObject interactee, bool keepsDepth)
     {

@@ -109,7 +109,7 @@ public static class ComingDown
         var behind = somebody.GetISystem()!.Things.FindAll(other => other is { IsSelected: false, IsMoving: false }
             && !spared.Contains(other) && !somebody.Node.IsWithin(other.Node) && other.IsOverlapAABB(somebody)
             // On a blanket, too.
-            && (other.Parent == null ? floor.Bears(other) : other.Parent is IEGround and not IWater));
+            && (other.Parent == null ? floor.Bears(other) : other.Parent is IEGround and not (IWater or IETableTop)));
         var next = Scenery.Still(somebody, () => behind.Find(other => new Neighbour(other, somebody).IsLostBehindIt()));
         if (next == null) return;
         next.SetParent(null);

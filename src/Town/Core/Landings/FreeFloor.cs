@@ -31,6 +31,9 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     /// <summary>How far before whoever stands there is just before her.</summary>
     const float JustBefore = 0.05f;
 
+    /// <summary>In parts of a face.</summary>
+    const float ChinToMouth = 0.3f;
+
     readonly InteractiveSystem room = floor.GetISystem()!;
     readonly Bounds box = thing.FinalBox;
     readonly Dictionary<float, Row> rows = [];
@@ -87,16 +90,30 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         var place = new Vector2(best, foot);
         if (least == 0) return (place, 0);
         var before = Scenery.Around(thing).Before(thing, DepthAt(foot), Sight.PlaceOf(thing, x, foot))
-            .Select(screen => WholeOf(screen.Owner)).Where(IsLooseOnFloor).Select(other => other.Bottom).Distinct().OrderDescending();
-        foreach (float other in before)
+            .Select(screen => WholeOf(screen.Owner)).Where(IsLooseOnFloor).Select(other => other.Bottom)
+            .Concat(BelowFaces(x, foot)).Distinct().OrderDescending();
+        foreach (float lower in before.Select(other => FootAt(x, Math.Max(floor.bottomLimit, Math.Min(foot, other - JustBefore)))).Distinct())
         {
-            float lower = FootAt(x, Math.Max(floor.bottomLimit, Math.Min(foot, other - JustBefore)));
             float forward = (foot - lower) * WorthOfForward;
             if (forward >= least) break;
             var (aside, costs) = RowAt(lower).Best(x, least - forward);
             if (forward + costs < least) (place, least) = (new(aside, lower), forward + costs);
         }
         return (place, least);
+    }
+
+    /// <summary>
+    /// A full sofa turns her away right before the faces of those who sit there: the heights at which her head is below the mouth of one of
+    /// them, or below the chin.
+    /// </summary>
+    IEnumerable<float> BelowFaces(float x, float foot)
+    {
+        if (!float.IsFinite(nearest)) return [];
+        var (place, sitters) = (Sight.PlaceOf(thing, x, foot), Scenery.Around(thing).Friends.FindAll(friend => friend.Parent != null));
+        return from face in sitters.OfType<IInhabitant>().Select(sitter => sitter.Face)
+               where place.Overlaps(face)
+               from part in (float[])[ChinToMouth, 0]
+               select face.Bottom + part * face.Size.Y - place.Size.Y;
     }
 
     /// <summary>The wished height, or the next lower one at which hardly anything of it is hidden.</summary>

@@ -15,7 +15,7 @@ public static class FreePlace
 
     /// <summary>
     /// Whether it finds a place there at which nothing is lost but for a rim. Doors and other people are soon out of the way, and so is
-    /// whoever makes room for it. A basket is there to be filled, and refuses nothing for that.
+    /// whoever makes room for it. Baskets and water are there to be filled, and refuse nothing for that.
     /// </summary>
     /// <param name="place">None in a hand or a seat, which have one place.</param>
     public static bool FindsRoomOn(this IObject thing, IEntity holder, out Spot? place)
@@ -30,7 +30,7 @@ public static class FreePlace
         place = found;
         return !isFull;
 
-        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom
+        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom && (holder is not IWater || other is IInhabitant)
             : other is not IOAnimatedDoor && other.Node.GetAbove<IInhabitant>() == null && !holder.Node.IsWithin(other.Node);
     }
 

@@ -17,9 +17,10 @@ public sealed partial class Release
     {
         if (met is IEGroundSurface && (Middle.X < met.Left || Middle.X > met.Right)) return BoardsUnderFoot;
         var behind = met is IOChair ? met.Node : SomebodyWith(met);
-        if (met is IInhabitant || behind == null || met.MainCollider.Bounds.Contains(Middle)) return [];
-        bool isBeside = met is IOChair && (Middle.X < met.Left || Middle.X > met.Right);
-        return BoardsNear(isBeside ? Boards.CatchHeight : Boards.JustAbove).Where(board => board.Node.IsDrawnBefore(behind));
+        if (met is IInhabitant || behind == null) return [];
+        bool isOn = met.MainCollider.Bounds.Contains(Middle), isBeside = met is IOChair && (Middle.X < met.Left || Middle.X > met.Right);
+        var near = !isOn ? BoardsNear(isBeside ? Boards.CatchHeight : Boards.JustAbove) : met is IOChair ? BoardsUnderFoot : [];
+        return near.Where(board => board.Node.IsDrawnBefore(behind));
     }
 
     /// <summary>The board itself, if the thing's foot hangs below it.</summary>

@@ -135,10 +135,21 @@ public sealed partial class Release
     bool WouldHideOthersIn(IEntity hand) =>
         SomebodyWith(hand) is { } somebody && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
 
-    /// <summary>A pet goes into the hand that it is let go on, unless it would hide a neighbour there, and in the other one nobody.</summary>
-    IEnumerable<IEntity> FreerHandFirst(IEntity entity) => entity.id != ID.CHARACTER_HAND || SomebodyWith(entity) is not { } somebody ? [entity]
-        : somebody.GetAllBelow<IEntity>().Where(other => other.id == ID.CHARACTER_HAND && other != entity && SomebodyWith(other) == somebody)
-            .Prepend(entity).OrderBy(WouldHideOthersIn);
+    /// <summary>
+    /// A pet goes into the hand that it is let go on, unless it would hide a neighbour there, and in the other one nobody. In a cabin,
+    /// where it can stand as well, a hand has it only if it hides nobody and is not stuck in the wall.
+    /// </summary>
+    IEnumerable<IEntity> FreerHandFirst(IEntity entity)
+    {
+        if (entity.id != ID.CHARACTER_HAND || SomebodyWith(entity) is not { } somebody) return [entity];
+        var hands = somebody.GetAllBelow<IEntity>()
+            .Where(other => other.id == ID.CHARACTER_HAND && other != entity && SomebodyWith(other) == somebody).Prepend(entity);
+        return somebody.GetAbove<Compartment>()?.Node.Parent?.GetAbove<IEntity>() is { } cabin
+            ? hands.Where(hand => !WouldHideOthersIn(hand) && IsWithin(cabin, hand)) : hands.OrderBy(WouldHideOthersIn);
+    }
+
+    bool IsWithin(IEntity cabin, IEntity hand) =>
+        Math.Abs(hand.MiddleOf(thing).AtLast.X - cabin.MainCollider.Bounds.Centre.X) < (cabin.Width - thing.Width) / 2;
 
     /// <summary>Seats and beds have people whatever stands before them; only a hand must show whom it holds.</summary>
     bool CanBeBehindOthers(IEntity entity) => thing.IsCarried && entity is not (IInhabitant or IEGroundSurface or IOContainer)

@@ -5,9 +5,6 @@ public sealed class IOPictureFrame : IObject, IHangsAnywhere
 {
     public override bool IsAloft => true;
 
-    /// <summary>It hangs, and so has no shadow at its feet.</summary>
-    protected override bool Stands => false;
-
     public override void Init()
     {
         id = ID.PICTURE_FRAME;

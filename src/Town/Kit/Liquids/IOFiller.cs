@@ -94,8 +94,6 @@ public class IOFiller : IOSimple, IActsInHand
         return base.OnPointerUp(point, pointerId);
     }
 
-    protected internal override Landing? OwnPlace => this.BesideCup(scanCollider);
-
     public override void OnMoved(Vector2 moveVector)
     {
         base.OnMoved(moveVector);

@@ -34,7 +34,6 @@ public class IOLiquidFiller : IOSimple, IVessel
     protected double nextDrinkSoundTime, nextPourSoundTime;
 
     bool leans;
-    Landing? besideCup;
     Link<SpriteRenderer> drink;
 
     public bool IsCarrierFull => GetFilledValue >= 1;
@@ -102,15 +101,6 @@ public class IOLiquidFiller : IOSimple, IVessel
         picture.GuideNeck(stream, neck);
         stream.RunInto(drink.Value, liquidColor);
     }
-
-    public override void OnReleased()
-    {
-        besideCup = this.BesideCup(InteracteeCollider);
-        base.OnReleased();
-        besideCup = null;
-    }
-
-    protected internal override Landing? OwnPlace => besideCup;
 
     public override bool IsOverlapAABB(IEntity other) => InteracteeCollider.Bounds.Overlaps(other.MainCollider.Bounds);
 

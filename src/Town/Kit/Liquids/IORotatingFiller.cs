@@ -62,8 +62,6 @@ public class IORotatingFiller : IOSimple, ILiquidFiller
         return base.OnPointerUp(point, pointerId);
     }
 
-    protected internal override Landing? OwnPlace => this.BesideCup(scanCollider);
-
     /// <summary>A tap plays the clip "tapped", where there is one.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {

@@ -12,7 +12,7 @@ public interface IVessel
 /// <summary>What vessels of all kinds do alike.</summary>
 static class Pouring
 {
-    const float AboveDrink = 0.2f, FarthestGuided = 1.5f, MostHidden = 0.35f, MostHiddenOnFullTable = 0.7f, GlidePerTick = 0.08f;
+    const float AboveDrink = 0.2f, FarthestGuided = 1.5f;
 
     /// <summary>
     /// Leans a vessel's picture towards an angle by at most so many degrees. Its boxes stay upright, so whatever it pours into is still
@@ -74,46 +74,6 @@ static class Pouring
         .OrderBy(entity => entity is IVessel { IsFull: true })
         .ThenBy(entity => Vector2.DistanceSquared(entity.MainCollider.Bounds.Centre, neck.Bounds.Centre));
 
-    /// <summary>
-    /// Let go where it has poured, a vessel would come down before what it has filled, and hide that. It stands down beside it, or before
-    /// the table if it is too wide for the rest of that. None when it hides nothing, or a hand or the like takes it: then it is let go like
-    /// anything else.
-    /// </summary>
-    public static Landing? BesideCup(this IObject vessel, Collider neck)
-    {
-        var cup = !vessel.IsCarried ? null : vessel.EntitiesUnder(neck).Concat(vessel.EntitiesUnder(vessel.MainCollider))
-            .FirstOrDefault(entity => entity is IVessel and IObject { IsLoose: true, Parent: null or IEGroundSurface });
-        bool isForHolder = vessel.EntitiesAt(vessel.TouchCollider.Bounds.Centre)
-            .Where(holder => holder is { IsHolder: true } and not IEGroundSurface)
-            .Any(holder => vessel.IsSuitedBy(holder) && vessel.CanBeGivenTo(holder));
-        if (cup == null || isForHolder || Hidden(vessel.Position.X) < MostHidden) return null;
-        if (cup.Parent is IEGroundSurface table)
-        {
-            // A rack for cups only has no place beside them.
-            if (!vessel.CanBeGivenTo(table)) return null;
-            // Where the table is full, it rather hides something else.
-            var others = table.Node.HeldObjects().Concat(Enumerable.Repeat((IObject)cup, 3));
-            float x = vessel.Beside(table, vessel.Position.X, others);
-            if (Hidden(x) < MostHiddenOnFullTable)
-                return new("stands beside a cup on", Fate.Taken, table, () => StandAside(vessel, table, x));
-        }
-        return new("stands before a cup on", Fate.Taken, vessel.OwnFloor,
-            () => cup.LetFallBefore(vessel, cup.Parent == null ? cup.Bottom : null));
-
-        // So much of the cup.
-        float Hidden(float x) =>
-            Math.Max(0, Math.Min(cup.Right, x + vessel.FinalBox.Right) - Math.Max(cup.Left, x + vessel.FinalBox.Left)) / cup.Width;
-    }
-
-    /// <summary>At once, for there it is set down; only the picture takes its time.</summary>
-    static void StandAside(IObject vessel, IEGroundSurface table, float x)
-    {
-        float before = vessel.Position.X;
-        vessel.Node.Position = vessel.Position.SetX(x);
-        vessel.StepsOnto(table);
-        vessel.Run(GlideAside(vessel, x - before));
-    }
-
     /// <summary>Lets a stream run down to the ground of that drink. Without one it stops.</summary>
     public static void RunInto(this Particles? stream, SpriteRenderer? drink, Tint colour)
     {
@@ -121,24 +81,6 @@ static class Pouring
         stream.playing = drink != null;
         stream.tint = colour;
         if (drink != null) stream.life = MathF.Sqrt(2 * (drink.Bounds.Size.Y + AboveDrink) / stream.gravity);
-    }
-
-    static Steps GlideAside(IObject vessel, float way)
-    {
-        // What is carried on its side moves its picture along its own axes.
-        var back = Vector2.Transform(-way * Vector2.UnitX, Matrix3x2.CreateRotation(-float.DegreesToRadians(vessel.Node.Turn)));
-        try
-        {
-            for (float progress = 0; progress < 1; progress += GlidePerTick)
-            {
-                vessel.Node.Flourish.Move = back * (1 - progress);
-                yield return Wait.Frame;
-            }
-        }
-        finally
-        {
-            vessel.Node.Flourish.Move = default;
-        }
     }
 
     /// <summary>Writes how full a vessel is and the colour that it shows.</summary>

@@ -53,7 +53,7 @@ public class IEWater : IEGround, IWater
     public override float LowestFootOf(IObject thing) => thing.IsCharacter ? Math.Min(Bottom, OwnFloor.Top) : Bottom;
 
     public override Line? LineFor(IObject thing) =>
-        new(thing, Math.Clamp(thing.Bottom, Bottom, Top), Node.Position.Z, [], _ => true)
+        Line.ByDepth(thing, Math.Clamp(thing.Bottom, Bottom, Top), DepthAt(thing, FallenY(thing)), Node.HeldObjects()) with
         {
             Places = x => new(x, FallenY(thing)),
             // It floats on until it is well seen.
@@ -178,11 +178,10 @@ public class IEWater : IEGround, IWater
     Vector2 SplashPlaceOf(IObject thing) => new(thing.MainCollider.Bounds.Centre.X, thing.canSink ? FloatLevel : LineOn(thing));
 
     /// <summary>The lower, the nearer; and sinkers lie behind all that floats.</summary>
-    void GiveWaterDepth(IObject thing)
-    {
-        float nearness = RemapValueClamped(Bottom, WaterLine, 0.5f, 0, FloatLineOf(thing)) + (thing.canSink ? 0 : 0.5f);
-        thing.Node.Position = thing.Position.SetZ(Node.Position.Z - depth * nearness);
-    }
+    float DepthAt(IObject thing, float y) => Node.Position.Z
+        - depth * (RemapValueClamped(Bottom, WaterLine, 0.5f, 0, y + thing.WaterHeightOffset) + (thing.canSink ? 0 : 0.5f));
+
+    void GiveWaterDepth(IObject thing) => thing.Node.Position = thing.Position.SetZ(DepthAt(thing, thing.Position.Y));
 
     void AddWaterVisuals(IObject thing) =>
         thing.SetWaterMaterial(waterColor, thing.canSink ? null : Copier.Instantiate(foam, Node, thing.Position));

@@ -25,11 +25,14 @@ public sealed class IOFlyingBroom : IOAnimatedChair
     }
 
     /// <summary>Near the floor it lands.</summary>
+    protected internal override Landing? OwnPlace =>
+        charpresent && Bottom > OwnFloor.Top ? new("flies on above", Fate.Stays, OwnFloor, FlyBackIntoPicture) : base.OwnPlace;
+
     public override void OnReleased()
     {
-        isAloft = (charpresent || (isAloft && iSystem.IsRestoring)) && Bottom > OwnFloor.Top;
-        if (!isAloft) base.OnReleased();
-        else FlyBackIntoPicture();
+        isAloft = isAloft && iSystem.IsRestoring && Bottom > OwnFloor.Top;
+        if (isAloft) FlyBackIntoPicture();
+        else base.OnReleased();
     }
 
     /// <summary>Let go beyond the picture's edge, it would be gone for good with its rider.</summary>
@@ -37,6 +40,7 @@ public sealed class IOFlyingBroom : IOAnimatedChair
     {
         var (room, box) = (iSystem.Get<Collider>()!.Bounds, FinalBox);
         var place = new Vector3(this.XWithin(room.Left, room.Right), Math.Min(Position.Y, room.Top - box.Top), FlightDepth);
+        isAloft = true;
         Node.Position = Position.SetZ(FlightDepth);
         if (place != Position) MoveTo(place);
     }

@@ -5,6 +5,8 @@ public sealed class IOBatsFlying : IOSimpleTap, IStartsAnew
 {
     const float SecondsInTheAir = 4;
 
+    TimedTask? flying;
+
     /// <summary>The state to which they return.</summary>
     public int initialState { get; private set; }
 
@@ -18,7 +20,7 @@ public sealed class IOBatsFlying : IOSimpleTap, IStartsAnew
     public override bool OnTap(Vector2 point, int pointerId)
     {
         bool isUsedUp = base.OnTap(point, pointerId);
-        Run(RevertToInitialState());
+        RunAnew(ref flying, RevertToInitialState());
         return isUsedUp;
     }
 

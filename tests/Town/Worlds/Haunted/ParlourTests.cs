@@ -82,6 +82,7 @@ public sealed class ParlourTests : IDisposable
         var broom = town.Find<IObject>("flying-broom");
         float height = broom.Position.Y;
         Assert.True(broom.Bottom > town.Scene.mainGround.Top);
+        Assert.Equal(0, town.Node("flying-broom/shadow").Flourish.Alpha);
         town.Drag("ottilie").Onto("flying-broom");
         Assert.True(town.Find<IObject>("ottilie").Position.Z > broom.Position.Z + 20, "whoever finds it taken comes down far behind it");
         town.Restart();

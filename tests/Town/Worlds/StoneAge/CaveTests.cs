@@ -12,7 +12,7 @@ public sealed class CaveTests : IDisposable
     public void Bats_fly_at_every_tap_and_hang_in_their_place_four_seconds_later()
     {
         town.Tap("bats").Expect("bats").InState(1).Shows("fly0").Hides("hang0");
-        town.Tap("bats").Expect("bats").InState(2);
+        town.Wait(3).Tap("bats").Wait(2).Expect("bats").InState(2);
         town.WaitUntil(() => town.Expect("bats").InState(0).Shows("hang0").Hides("fly0"));
         town.Tap("bats").Restart().Expect("bats").InState(0);
     }

@@ -48,8 +48,6 @@ public sealed class IORotateBottle : IOSimple, ILiquidFiller
         else if (!IsSelected || ++counter > TicksOfDripping) StopPouring();
     }
 
-    protected internal override Landing? OwnPlace => this.BesideCup(lidCollider);
-
     public IEntity GetEntity() => this;
 
     public Tint GetLiquidColor() => liquidColor;

@@ -59,8 +59,6 @@ public sealed class IOLadle : IOLiquidCarrier, ILiquidFiller, HoldableLadle
         return released;
     }
 
-    protected internal override Landing? OwnPlace => this.BesideCup(spoonCollider);
-
     /// <summary>The rack turns it upright, so whatever is in it runs out.</summary>
     public void SetStartRotation()
     {
