@@ -93,6 +93,14 @@ public sealed partial class Node : IMortal
         else if (ActiveInTree != ShouldBeActive) RefreshActivity();
     }
 
+    /// <summary>Becomes the child right before that one of the same parent.</summary>
+    public void MoveBefore(Node sibling)
+    {
+        Parent!.children.Remove(this);
+        Parent.children.Insert(Parent.children.IndexOf(sibling), this);
+        Parent.TreeChanged();
+    }
+
     /// <summary>Starts a timed task; its first stretch runs inside this call. On an inactive node nothing starts.</summary>
     public TimedTask Run(Steps steps) => TimedTask.Start(this, steps);
 

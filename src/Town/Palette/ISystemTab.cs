@@ -101,13 +101,11 @@ public sealed class ISystemTab(JsonNode? data)
             yield return Wait.Frame;
         }
         // Those on an arm first, or one who takes up an instrument could not put them away.
-        foreach (var someone in placed.OrderBy(someone => characters[someone.PreferredGuid].Text("heldBy") == null).ThenBy(CountBehind))
+        foreach (var someone in placed.OrderBy(someone => characters[someone.PreferredGuid].Text("heldBy") == null)
+            .ThenBy(someone => someone.CountBehind))
             Log.Guard(someone, someone => someone.ResumeInScene(characters[someone.PreferredGuid]));
-        PaletteObject.StandInOrder(placed, CountBehind);
         foreach (var portal in database.Portals.ToList())
             if (systemTabs.TryGetValue(portal.TabKey, out var journey)) yield return Wait.For(journey.Arrive(portal, database, present));
-
-        int CountBehind(PaletteObject someone) => PaletteObject.CountBehindIn(characters[someone.PreferredGuid]);
     }
 
     Steps Arrive(IPortal portal, CharacterDatabase database, Links<PaletteObject> placed)

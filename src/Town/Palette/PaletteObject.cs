@@ -22,7 +22,7 @@ public abstract class PaletteObject : IObject, IInhabitant
     /// <summary>The key of how far from her pivot the holder's is: there may be two of a kind side by side.</summary>
     const string WayToHolder = "wayToHolder";
 
-    /// <summary>The key of how many of <see cref="Beside"/> are behind it, or would be if all were as near.</summary>
+    /// <summary>The key of <see cref="CountBehind"/>.</summary>
     const string Behind = "behind";
 
     const int MostBeside = 100_000;
@@ -43,6 +43,12 @@ public abstract class PaletteObject : IObject, IInhabitant
 
     /// <summary>The finger that has it, or had it last, has taken it out of the drawer.</summary>
     public bool IsComingOut { get; set; }
+
+    /// <summary>
+    /// How many of those beside it were behind it at the last visit, or would have been if all were as near. Older files do not know it: then it
+    /// comes before all.
+    /// </summary>
+    public int CountBehind { get; private set; } = MostBeside;
 
     public virtual Bounds Face => TouchCollider.Bounds;
 
@@ -106,6 +112,7 @@ public abstract class PaletteObject : IObject, IInhabitant
     {
         Node.Position = StartPosition = iSystem.WithinScene(PlaceIn(node));
         LocalScale = OwnSize;
+        CountBehind = (int)Math.Clamp(node.Number(Behind) ?? MostBeside, 0, MostBeside);
     }
 
     /// <summary>Goes back onto what held it. Asked when everybody is in place, for that may be somebody else.</summary>
@@ -116,25 +123,21 @@ public abstract class PaletteObject : IObject, IInhabitant
         bool isHeld = hand != null
             ? OnHandleInteractor(hand)
             : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name, node.Vector(WayToHolder));
-        if (!isHeld) OnReleased();
+        if (isHeld) return;
+        // Who was held may still find that holder.
+        if (node.Text("holder") == null) HangUnder(UnheldParent);
+        OnReleased();
     }
 
-    /// <summary>How many of those beside it are behind it, by its entry. Older files do not know it: then it is in front of all.</summary>
-    public static int CountBehindIn(JsonNode? entry) => (int)Math.Clamp(entry.Number(Behind) ?? MostBeside, 0, MostBeside);
-
     /// <summary>
-    /// Of two that are as near, the later one in the tree is in front. So everybody comes to her old place in it, among the things, too,
-    /// which are in the room before anybody comes.
+    /// Of two that are as near, the later one in the tree is in front. So after a visit everybody has her old place in it again, also among
+    /// the things, which are in the room before anybody comes.
     /// </summary>
-    public static void StandInOrder(IEnumerable<PaletteObject> people, Func<PaletteObject, int> countBehind)
+    protected override void HangUnder(Node holder)
     {
-        foreach (var together in people.GroupBy(someone => someone.Node.Parent!))
-        {
-            List<IObject> now = Beside(together.Key), order = [.. now.Except(together)];
-            foreach (var someone in together.OrderBy(countBehind)) order.Insert(Math.Min(countBehind(someone), order.Count), someone);
-            foreach (var (_, thing) in now.Zip(order).SkipWhile(pair => pair.First == pair.Second))
-                thing.Node.SetParent(together.Key, keepPlace: false);
-        }
+        base.HangUnder(holder);
+        if (iSystem.IsRestoring && Beside(holder).Where(other => other != this).ElementAtOrDefault(CountBehind) is { } next)
+            Node.MoveBefore(next.Node);
     }
 
     /// <summary>All that can be carried and has the same holder, or none.</summary>

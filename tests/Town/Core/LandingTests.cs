@@ -10,7 +10,7 @@ public class LandingTests
     /// <summary>The rules in the order in which <see cref="Release"/> asks them.</summary>
     /// <param name="rule">The one that is there for it, and must have won.</param>
     /// <param name="steps">What is done. "return" is the next visit.</param>
-    /// <param name="outcome">Where the thing must be then. What is refused has come to the floor with a "no".</param>
+    /// <param name="outcome">Where the thing must be then. With "refused", a "no" was heard, and on its own the thing has come to the floor.</param>
     [Theory]
     [InlineData("floats in", "beach/harbour", "use mouse; look 4096; press 1171 796; move 1126 811; let go", "toy-boat in basin/water")]
     // By no rule.
@@ -114,6 +114,8 @@ public class LandingTests
     // Into the hand that reaches through the lift's wall.
     [InlineData("is let go on", "mall/first-floor",
         "look 600; tap lift; wait 1; drag diallo lift; take mia 500 800; take cat 400 850; shut drawer", "cat in diallo/LHand_Script")]
+    // Into the sea behind the table, though it had made a sandwich there.
+    [InlineData("is let go on", "beach/harbour", "look 4110; drag bread 4080 930; wait 1", "bread in sail-table/top")]
     // Onto the next hook, whose shirt mixed itself with it.
     [InlineData("is let go on", "mall/second-floor",
         "use mouse; look 4180; press 886 620; move 1000 800; move 923 620; let go", "t-shirt in shirt-rail/hook1")]
@@ -162,6 +164,8 @@ public class LandingTests
     [InlineData("stays above", "apartment/living-room", "use mouse; press 690 995; move 1720 810; let go", "cup in tv/right")]
     // Onto the floor under the table on which the piggy bank stands.
     [InlineData("stays above", "mall/first-floor", "use mouse; drag bank-card 1408 750", "bank-card in pig-console/top")]
+    // From the gallery down to the ground floor, for somebody sat there.
+    [InlineData("stays above", "airport/lounge", "look 600; drag bertil 330 450; drag paloma 330 450", "paloma in gallery/floor refused")]
     // Without a sign.
     [InlineData("is before", "hospital/maternity", "take dog 3100 1130; shut drawer; drag dog baby-bath", "dog is refused")]
     // Onto the taken seat.
@@ -249,7 +253,7 @@ public class LandingTests
         Assert.Contains($"{thing}: {rule} ", landing);
         _ = told switch
         {
-            [_, "in", var holder] => town.Expect(thing).In(holder),
+            [_, "in", var holder, ..] => town.Expect(thing).In(holder),
             [_, "is", "gone"] => town.Expect(thing).IsGone(),
             [_, "is", "loose" or "refused"] => town.Expect(thing).OnTheFloor(),
             [_, "is", "home"] when town.Find<IObject>(thing).AsLoosePart!.IsInPlace => town.Expect(thing),
@@ -398,6 +402,9 @@ public class LandingTests
     [InlineData("hotel/attic-room", "slippers", "use mouse; drag slippers 2558 971")]
     // On the wall, behind a caravan.
     [InlineData("arcade/big-top", "poster-seal", "use mouse; drag poster-seal 3162 440")]
+    // Under the foam, and behind the crate in which it lies.
+    [InlineData("apartment/bedroom", "soap", "look 5300; drag soap tub")]
+    [InlineData("space/robot-shop", "jack-in-the-box", "open all; drag jack-in-the-box 400 800; drag jack-in-the-box 165 1074")]
     // In the water, behind a gate.
     [InlineData("stone-age/river", "frog", "use mouse; drag frog 3951 416")]
     // Behind the pot, the bottle and the heap of melons that had stood there first, or were put there after it.

@@ -13,7 +13,7 @@ public abstract partial class IObject
     protected internal virtual IEnumerable<IEntity> MeantFor => [];
 
     /// <summary>
-    /// A place that it finds by itself and goes to before anybody is asked, as a jug stands down beside what it has filled.
+    /// A place that it finds by itself and goes to before anybody is asked, as a tennis ball finds a player's hand.
     /// </summary>
     protected internal virtual Landing? OwnPlace => null;
 

@@ -42,11 +42,13 @@ public sealed partial class Release
 
     /// <summary>
     /// The boards behind whoever would send the thing to her feet, or in the very furniture that would: it is let go just above them, or
-    /// held across them.
+    /// held across them. Whom a chair upstairs turns away stays on the floor there.
     /// </summary>
     IEnumerable<IEntity> BoardsBehind(IEntity met) => thing.Passes(met) || !met.Obstructs(thing) ? []
-        : BoardsNear(Boards.MostBelowBoard).Where(board => met is IInhabitant || board.Node.IsWithin(met.Node)
-            || Math.Abs(met.Bottom - board.Top) < Boards.AimingSlack);
+        : isSomebody ? TouchedOrBelow.Where(floor => StandsOn(met.PieceOf() ?? met, floor))
+        : BoardsNear(Boards.MostBelowBoard).Where(board => met is IInhabitant || board.Node.IsWithin(met.Node) || StandsOn(met, board));
+
+    static bool StandsOn(IEntity furniture, IEntity board) => Math.Abs(furniture.Bottom - board.Top) < Boards.AimingSlack;
 
     /// <summary>The boards that it touches or is above. In a crowd hundreds of entities ask for them, so they are sought once.</summary>
     List<IEGroundSurface> TouchedOrBelow => field ??= !thing.IsCarried ? [] : [.. thing.GetCastedInteractors()

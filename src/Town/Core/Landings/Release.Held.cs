@@ -125,8 +125,12 @@ public sealed partial class Release
     bool IsBehindOthers(IEntity entity) => CanBeBehindOthers(entity)
         && (WholeOf(entity).IsCoveredAt(entity.MiddleOf(thing).Now, thing) || IsLostIn(entity));
 
-    /// <summary>With the arm raised the thing would be behind something, and nobody would find it.</summary>
-    bool IsLostIn(IEntity hand) => CanBeBehindOthers(hand) && WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing);
+    /// <summary>With the arm raised the thing would be behind something, where nobody finds it, or a pet in the wall of a lift.</summary>
+    bool IsLostIn(IEntity hand) => CanBeBehindOthers(hand)
+        && (WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing) || (isSomebody && IsInWall(hand)));
+
+    bool IsInWall(IEntity hand) => hand.Node.GetAbove<Compartment>()?.Node.Parent?.GetAbove<IEntity>() is { } cabin
+        && Math.Abs(hand.MiddleOf(thing).AtLast.X - cabin.MainCollider.Bounds.Centre.X) > (cabin.Width - thing.Width) / 2;
 
     /// <summary>A hand that it merely touches does not get it if it would there be before a toy or somebody beside her.</summary>
     bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && thing.CanBeGivenTo(hand) && !hand.MainCollider.Contains(Middle)
@@ -135,21 +139,13 @@ public sealed partial class Release
     bool WouldHideOthersIn(IEntity hand) =>
         SomebodyWith(hand) is { } somebody && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);
 
-    /// <summary>
-    /// A pet goes into the hand that it is let go on, unless it would hide a neighbour there, and in the other one nobody. In a cabin,
-    /// where it can stand as well, a hand has it only if it hides nobody and is not stuck in the wall.
-    /// </summary>
-    IEnumerable<IEntity> FreerHandFirst(IEntity entity)
-    {
-        if (entity.id != ID.CHARACTER_HAND || SomebodyWith(entity) is not { } somebody) return [entity];
-        var hands = somebody.GetAllBelow<IEntity>()
-            .Where(other => other.id == ID.CHARACTER_HAND && other != entity && SomebodyWith(other) == somebody).Prepend(entity);
-        return somebody.GetAbove<Compartment>()?.Node.Parent?.GetAbove<IEntity>() is { } cabin
-            ? hands.Where(hand => !WouldHideOthersIn(hand) && IsWithin(cabin, hand)) : hands.OrderBy(WouldHideOthersIn);
-    }
+    /// <summary>A pet that is let go on somebody goes into either of her hands, and last of all into one in which it hides others.</summary>
+    IEnumerable<IEntity> UnderFeetOrBeside => UnderFeet.SelectMany(HandsOf).Distinct()
+        .OrderBy(entity => thing.CanBeGivenTo(entity) && WouldHideOthersIn(entity));
 
-    bool IsWithin(IEntity cabin, IEntity hand) =>
-        Math.Abs(hand.MiddleOf(thing).AtLast.X - cabin.MainCollider.Bounds.Centre.X) < (cabin.Width - thing.Width) / 2;
+    static IEnumerable<IEntity> HandsOf(IEntity entity) => entity.id != ID.CHARACTER_HAND || SomebodyWith(entity) is not { } somebody ? [entity]
+        : somebody.GetAllBelow<IEntity>().Where(other => other.id == ID.CHARACTER_HAND && SomebodyWith(other) == somebody)
+            .OrderBy(hand => hand != entity);
 
     /// <summary>Seats and beds have people whatever stands before them; only a hand must show whom it holds.</summary>
     bool CanBeBehindOthers(IEntity entity) => thing.IsCarried && entity is not (IInhabitant or IEGroundSurface or IOContainer)

@@ -25,7 +25,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
         new("was only touched in", () => [thing.LeftOnlyByTouch], GoBack),
         IsMeantFor,
         new("is set onto", () => IngredientsUnderFoot, Combine),
-        new("is let go on", () => (isSomebody ? UnderFeet.SelectMany(FreerHandFirst) : UnderMiddle).Where(IsInSight),
+        new("is let go on", () => (isSomebody ? UnderFeetOrBeside : UnderMiddle).Where(IsInSight),
             StepOnto, TurnAwayFromHer),
         // Again what it has hovered over, though it is hidden: nothing in sight has taken the thing.
         new("was held near", () => Hovered, Give),

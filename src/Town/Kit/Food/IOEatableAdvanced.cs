@@ -105,7 +105,8 @@ public class IOEatableAdvanced : IOEatable
         var other = (IOEatableAdvanced)thing;
         var result = IsMatch(other)!;
         if (other.spawnable) other.TryDestroyEatable();
-        else other.ReleaseSoon();
+        // From beside what they have made it would else fall past the table.
+        else if (Parent is not IEGroundSurface board || !other.OnHandleInteractor(board)) other.ReleaseSoon();
         Run(InstantiateObject(result, 0));
     }
 

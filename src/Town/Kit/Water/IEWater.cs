@@ -7,6 +7,9 @@ public class IEWater : IEGround, IWater
     const float ReleaseSplashChance = 0.05f;
     const int DropsPerSplash = 10;
 
+    /// <summary>So much of a floater is above the water.</summary>
+    const float LeastSeen = 0.38f;
+
     /// <summary>The gap between two that float side by side, and how much farther one floats to have it.</summary>
     const float Gap = 0.05f, WorthOfGap = 1.5f;
 
@@ -129,8 +132,11 @@ public class IEWater : IEGround, IWater
 
     float StandingY(IObject thing) => thing.PositionAfterSettingBottom(Bottom + sinkHeight).Y;
 
-    /// <summary>Whoever is too tall to float here stands on the bottom.</summary>
-    float SurfaceY(IObject thing) => Math.Max(FloatLevel - thing.WaterHeightOffset, StandingY(thing));
+    /// <summary>
+    /// Whoever is too tall to float here stands on the bottom. What is flat lies on the water, or nobody would see it behind the foam.
+    /// </summary>
+    float SurfaceY(IObject thing) =>
+        Math.Max(FloatLevel - Math.Min(thing.WaterHeightOffset, thing.FinalBox.Top - LeastSeen), StandingY(thing));
 
     float RestingY(IObject thing) => thing.canSink ? StandingY(thing) : SurfaceY(thing);
 
