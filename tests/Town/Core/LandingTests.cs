@@ -375,6 +375,31 @@ public class LandingTests
     }
 
     [Fact]
+    public void Friends_keep_their_seats_though_one_holds_a_cart_with_a_seat_in_it()
+    {
+        using var town = Town.Open("station/tunnel");
+        Script.Play(town, "look 1900; drag caspian 1602 1050; drag mole-doll 2500 1140; drag mine-cart 1552 1080; drag yrsa mine-cart; wait 1");
+        var story = town.Story();
+        town.LeaveAndReturn().AssertStoryIs(story);
+    }
+
+    [Theory]
+    // Under the foam at the tub's end, on the ground of the crate or out behind it, and a visit later behind the bumper car.
+    [InlineData("apartment/bedroom", "soap", "look 5300; drag soap tub; wait 2")]
+    [InlineData("space/robot-shop", "jack-in-the-box", "open all; drag jack-in-the-box 400 800; drag jack-in-the-box 165 1074")]
+    [InlineData("arcade/fairground", "note-sun", "look 2300; drag note-sun 2439 1069; wait 1; return; look 2300")]
+    public void At_least_a_quarter_of_a_thing_is_seen(string room, string name, string steps)
+    {
+        using var town = Town.Open(room);
+        foreach (var (visit, words) in steps.Split("return").Index()) Script.Play(visit == 0 ? town : town.Restart(), words);
+        var thing = town.Find<IObject>(name);
+        var before = SpriteRenderer.DrawnBelow(town.Scene.Node).Where(layer =>
+            layer.tint.A > Scenery.Faintest && !layer.Node.IsWithin(thing.Node) && layer.Node.IsDrawnBefore(thing.Node)).ToList();
+        var points = thing.PointsAtRest();
+        Assert.InRange(points.Count(point => !before.Exists(layer => layer.HasInkAt(point))) / (float)points.Count, 0.25f, 1);
+    }
+
+    [Fact]
     public void Who_sits_down_before_a_low_table_leaves_on_it_what_lies_there()
     {
         using var town = Town.Open("apartment/bedroom");
@@ -402,9 +427,6 @@ public class LandingTests
     [InlineData("hotel/attic-room", "slippers", "use mouse; drag slippers 2558 971")]
     // On the wall, behind a caravan.
     [InlineData("arcade/big-top", "poster-seal", "use mouse; drag poster-seal 3162 440")]
-    // Under the foam, and behind the crate in which it lies.
-    [InlineData("apartment/bedroom", "soap", "look 5300; drag soap tub")]
-    [InlineData("space/robot-shop", "jack-in-the-box", "open all; drag jack-in-the-box 400 800; drag jack-in-the-box 165 1074")]
     // In the water, behind a gate.
     [InlineData("stone-age/river", "frog", "use mouse; drag frog 3951 416")]
     // Behind the pot, the bottle and the heap of melons that had stood there first, or were put there after it.
