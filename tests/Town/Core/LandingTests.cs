@@ -68,9 +68,9 @@ public class LandingTests
     // Dry-shod before the sea.
     [InlineData("is let go on", "beach/beach", "use mouse; drag kimi 4050 1200", "kimi in sea/water")]
     // Into the water beside the boat.
-    [InlineData("is let go on", "beach/beach", "drag flamingo-ring 4600 970", "flamingo-ring in jet-boat/bench")]
+    [InlineData("leaves the water for", "beach/beach", "drag flamingo-ring 4600 970", "flamingo-ring in jet-boat/bench")]
     // Into the water beside her.
-    [InlineData("is let go on", "beach/beach",
+    [InlineData("leaves the water for", "beach/beach",
         "drag kimi 4100 1000; wait 2; drag bottle-post 4144 980", "bottle-post in kimi/LHand_Script")]
     // Onto the face of whoever stood below the shelf, or the head of whoever sat beside it.
     [InlineData("is let go on", "mall/ground-floor", "open all; drag mask-elephant 3955 578", "mask-elephant in mask-shelf/top")]

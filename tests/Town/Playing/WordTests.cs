@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Wuvi.Tests.Play.Playing;
 
 /// <summary>A word that passes whatever happens would make every test that uses it worthless.</summary>
@@ -20,6 +22,19 @@ public class WordTests
             (() => town.WaitUntil(() => town.Expect("ticket").OnTheFloor()), "in vain: ticket should be on the floor"),
         ];
         foreach (var (word, told) in untrue) Assert.Contains(told, Assert.Throws<PlayException>(word).Message);
+    }
+
+    /// <summary>Below the words of a guide's line stands what their "explain" tells. Things may have been moved a little since.</summary>
+    [Fact]
+    public void What_the_guides_give_to_try_can_be_played()
+    {
+        string repository = Path.GetDirectoryName(Playtime.SharedContent.Files.Folder)!;
+        foreach (string guide in new[] { "", "docs" }.SelectMany(folder => Directory.GetFiles(Path.Combine(repository, folder), "*.md")))
+            foreach (Match line in Regex.Matches(File.ReadAllText(guide), """--scene (\S+) --do "([^"]+)".*\n(.*)"""))
+            {
+                using var town = Town.Open(line.Groups[1].Value);
+                Script.Play(town, line.Groups[2].Value, told => Assert.StartsWith(line.Groups[3].Value.Split(" at <")[0], told));
+            }
     }
 
     [Fact]

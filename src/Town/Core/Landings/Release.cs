@@ -40,9 +40,9 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
     /// <summary>Whoever swims can be put into a boat, and a ball into a swimmer's hand, without being lifted out first.</summary>
     Rule[] InWater =>
     [
-        new("was only touched in", () => [thing.IsCarried ? null : thing.Parent], Float),
+        new("floats on in", () => [thing.IsCarried ? null : thing.Parent], Float),
         IsMeantFor,
-        new("is let go on", () => UnderMiddle.TakeWhile(entity => entity != thing.Parent).Where(IsInSight), StepOnto),
+        new("leaves the water for", () => UnderMiddle.TakeWhile(entity => entity != thing.Parent).Where(IsInSight), StepOnto),
         new("floats in", () => [thing.Parent], Float),
     ];
 

@@ -68,8 +68,6 @@ public class IOCamera : IOSimpleTap
 
     public override bool IsAloft => base.IsAloft || IsViewing;
 
-    protected override bool Stands => base.Stands && !IsViewing;
-
     /// <summary>All photos in the scene, also those behind shut doors.</summary>
     List<IOPhoto> PhotosInScene => iSystem.Node.GetAllBelow<IOPhoto>(includeInactive: true);
 

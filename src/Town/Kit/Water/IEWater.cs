@@ -14,7 +14,7 @@ public class IEWater : IEGround, IWater
     const float Gap = 0.05f, WorthOfGap = 1.5f;
 
     /// <summary>How far above a board in the water a thing is still meant for it.</summary>
-    const float JustAbove = 0.6f;
+    const float AboveTable = 0.6f;
 
     /// <summary>The height of the surface's far edge. What is lifted above it is out.</summary>
     [Place] public float waterLine;
@@ -124,7 +124,7 @@ public class IEWater : IEGround, IWater
     /// <summary>On the shore, with the water only behind it.</summary>
     bool IsOverTable(IObject thing, float middle) => thing is { IsCarried: true } and not IInhabitant && thing.EntitiesBelow(middle)
         .Any(board => board is IEGroundSurface { IsHolder: true } and not IEGround && board.Node.Position.Z < Node.Position.Z - 1
-            && thing.Bottom < board.Top + JustAbove && thing.CanBeGivenTo(board));
+            && thing.Bottom < board.Top + AboveTable && thing.CanBeGivenTo(board));
 
     static float FloatLineOf(IObject thing) => thing.Position.Y + thing.WaterHeightOffset;
 
