@@ -229,6 +229,8 @@ public class LandingTests
     [InlineData("falls before", "apartment/kitchen", "drag dog stove/hob", "dog is loose")]
     // Without a sign.
     [InlineData("falls before", "haunted/parlour", "take dog 2100 1130; shut drawer; drag dog web-trampoline", "dog is refused")]
+    // Onto the bench, before the faces of those who sit there.
+    [InlineData("falls before", "spa/baths", "take mia 900 780; take hugo 1050 780; shut drawer", "hugo is refused")]
     // From the tightrope onto a stool far below.
     [InlineData("falls before", "arcade/big-top", "look 1690; drag fiammetta 1620 560", "fiammetta hangs")]
     // Before the bell, which nobody saw any more.
