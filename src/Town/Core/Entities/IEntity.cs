@@ -244,8 +244,7 @@ public abstract class IEntity : Component, IKnowsItsTemplate
     /// </summary>
     public virtual string GetPrefabGuidForStaticObject() =>
         // What somebody holds is no part of the bench that she sits on.
-        (Node.SelfAndAncestors().TakeWhile(node => node.Get<IInhabitant>() == null).Select(node => node.Get<IOWrapper>())
-            .FirstOrDefault(whole => whole != null) ?? (Parent is IWheeled ? Parent : this)).prefabGuid;
+        ((Node.GetAbove<IInhabitant>() == null ? Node.GetAbove<IOWrapper>() : null) ?? (Parent is IWheeled ? Parent : this)).prefabGuid;
 
     public virtual bool IsReadyToUnload()
     {
