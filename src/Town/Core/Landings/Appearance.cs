@@ -50,6 +50,7 @@ public sealed class Appearance
     /// <summary>Whether it would be before that point if it stood there.</summary>
     public bool Covers(Vector2 point, Vector2 place)
     {
+        if (!whole.Contains(point - place)) return false;
         point = Vector2.Transform(point - place, toHere);
         return touched.Exists(part => part.Contains(point)) || IsDrawnAt(point);
     }

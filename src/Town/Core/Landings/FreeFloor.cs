@@ -104,16 +104,14 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
 
     /// <summary>
     /// A full sofa turns her away right before the faces of those who sit there: the heights at which her head is below the mouth of one of
-    /// them, or below the chin.
+    /// them.
     /// </summary>
     IEnumerable<float> BelowFaces(float x, float foot)
     {
         if (!float.IsFinite(nearest)) return [];
-        var (place, sitters) = (Sight.PlaceOf(thing, x, foot), Scenery.Around(thing).Friends.FindAll(friend => friend.Parent != null));
-        return from face in sitters.OfType<IInhabitant>().Select(sitter => sitter.Face)
-               where place.Overlaps(face)
-               from part in (float[])[ChinToMouth, 0]
-               select face.Bottom + part * face.Size.Y - place.Size.Y;
+        var place = Sight.PlaceOf(thing, x, foot);
+        return Scenery.Around(thing).Friends.Where(friend => friend.Parent != null).Select(friend => ((IInhabitant)friend).Face)
+            .Where(place.Overlaps).Select(face => face.Bottom + ChinToMouth * face.Size.Y - place.Size.Y);
     }
 
     /// <summary>The wished height, or the next lower one at which hardly anything of it is hidden.</summary>

@@ -141,7 +141,7 @@ public sealed partial class Release
 
     /// <summary>A pet that is let go on somebody goes into either of her hands, and last of all into one in which it hides others.</summary>
     IEnumerable<IEntity> UnderFeetOrBeside => UnderFeet.SelectMany(HandsOf).Distinct()
-        .OrderBy(entity => thing.CanBeGivenTo(entity) && WouldHideOthersIn(entity));
+        .OrderBy(entity => entity.id == ID.CHARACTER_HAND && thing.CanBeGivenTo(entity) && WouldHideOthersIn(entity));
 
     static IEnumerable<IEntity> HandsOf(IEntity entity) => entity.id != ID.CHARACTER_HAND || SomebodyWith(entity) is not { } somebody ? [entity]
         : somebody.GetAllBelow<IEntity>().Where(other => other.id == ID.CHARACTER_HAND && SomebodyWith(other) == somebody)
