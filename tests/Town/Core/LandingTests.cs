@@ -114,6 +114,10 @@ public class LandingTests
     // Into the hand that reaches through the lift's wall.
     [InlineData("is let go on", "mall/first-floor",
         "look 600; tap lift; wait 1; drag diallo lift; take mia 500 800; take cat 400 850; shut drawer", "cat in diallo/LHand_Script")]
+    [InlineData("touches", "mall/first-floor",
+        "look 600; tap lift; wait 1; take hugo 400 800; take mia 560 800; take cat 480 850; shut drawer", "cat in mia/RHand_Script")]
+    [InlineData("touches", "mall/first-floor",
+        "look 600; tap lift; wait 1; take mia 350 800; take cat 260 850; shut drawer", "cat in mia/LHand_Script")]
     // Into the sea behind the table, though it had made a sandwich there.
     [InlineData("is let go on", "beach/harbour", "look 4110; drag bread 4080 930; wait 1", "bread in sail-table/top")]
     // Onto the next hook, whose shirt mixed itself with it.

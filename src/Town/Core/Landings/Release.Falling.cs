@@ -6,6 +6,9 @@ public sealed partial class Release
     /// <summary>How far aside the next seat may be.</summary>
     const float ToNextSeat = 2.5f;
 
+    /// <summary>From a lower stage somebody may well step down.</summary>
+    const float HeightOfGallery = 2;
+
     /// <summary>How far below a seat a table's top must be to be that of a low one before a sofa.</summary>
     const float MuchLower = 0.5f;
 
@@ -42,10 +45,10 @@ public sealed partial class Release
 
     /// <summary>
     /// The boards behind whoever would send the thing to her feet, or in the very furniture that would: it is let go just above them, or
-    /// held across them. Whom a chair upstairs turns away stays on the floor there.
+    /// held across them. Whom a chair on a gallery turns away stays up there.
     /// </summary>
     IEnumerable<IEntity> BoardsBehind(IEntity met) => thing.Passes(met) || !met.Obstructs(thing) ? []
-        : isSomebody ? TouchedOrBelow.Where(floor => StandsOn(met.PieceOf() ?? met, floor))
+        : isSomebody ? TouchedOrBelow.Where(gallery => gallery.Top > floor.Top + HeightOfGallery && StandsOn(met.PieceOf() ?? met, gallery))
         : BoardsNear(Boards.MostBelowBoard).Where(board => met is IInhabitant || board.Node.IsWithin(met.Node) || StandsOn(met, board));
 
     static bool StandsOn(IEntity furniture, IEntity board) => Math.Abs(furniture.Bottom - board.Top) < Boards.AimingSlack;

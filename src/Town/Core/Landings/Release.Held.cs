@@ -6,6 +6,9 @@ public sealed partial class Release
     /// <summary>How far from somebody's picture, or from that of her hand or mouth, a thing is still on it.</summary>
     const float AroundBody = 0.08f, AroundHand = 0.16f;
 
+    /// <summary>So much of a pet may be in the wall of a lift.</summary>
+    const float TailInWall = 0.15f;
+
     /// <summary>How far above a footstool somebody's feet may be for her to be put onto it.</summary>
     const float AboveStep = 0.25f;
 
@@ -28,7 +31,7 @@ public sealed partial class Release
     /// All that it touches and would be seen at. Of walls and floors only those of its own storey count, and people let pass what comes
     /// back by itself.
     /// </summary>
-    IEnumerable<IEntity> Touched => thing.GetCastedInteractors()
+    IEnumerable<IEntity> Touched => thing.GetCastedInteractors().Select(entity => IsInWall(entity) ? HandsOf(entity).Last() : entity)
         .Where(entity => !(thing.IsComingBack && entity.Node.GetAbove<IInhabitant>() != null)
             && (entity is IEWall or IEMainGround ? entity.OwnFloor == floor : !IsBehindOthers(entity) && !HidesOthersIn(entity)));
 
@@ -127,14 +130,17 @@ public sealed partial class Release
 
     /// <summary>With the arm raised the thing would be behind something, where nobody finds it, or a pet in the wall of a lift.</summary>
     bool IsLostIn(IEntity hand) => CanBeBehindOthers(hand)
-        && (WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing) || (isSomebody && IsInWall(hand)));
+        && (WholeOf(hand).IsLostAt(hand.MiddleOf(thing).AtLast, thing) || IsInWall(hand));
 
-    bool IsInWall(IEntity hand) => hand.Node.GetAbove<Compartment>()?.Node.Parent?.GetAbove<IEntity>() is { } cabin
-        && Math.Abs(hand.MiddleOf(thing).AtLast.X - cabin.MainCollider.Bounds.Centre.X) > (cabin.Width - thing.Width) / 2;
+    bool IsInWall(IEntity hand) => isSomebody && hand.id == ID.CHARACTER_HAND && hand.Node.GetAbove<IVehicle>() is IEntity cabin
+        && Math.Abs(hand.MiddleOf(thing).AtLast.X - cabin.MainCollider.Bounds.Centre.X) > (cabin.Width - thing.Width) / 2 + TailInWall;
 
-    /// <summary>A hand that it merely touches does not get it if it would there be before a toy or somebody beside her.</summary>
+    /// <summary>
+    /// A hand that it merely touches does not get it if it would there be before a toy or somebody beside her. But a pet comes along in the
+    /// fullest lift.
+    /// </summary>
     bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && thing.CanBeGivenTo(hand) && !hand.MainCollider.Contains(Middle)
-        && WouldHideOthersIn(hand);
+        && hand.Node.GetAbove<IVehicle>() == null && WouldHideOthersIn(hand);
 
     bool WouldHideOthersIn(IEntity hand) =>
         SomebodyWith(hand) is { } somebody && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);

@@ -111,11 +111,11 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
-    public void Who_finds_a_seat_taken_sits_beside_it_and_a_third_waits_on_the_platform()
+    public void Who_finds_a_seat_taken_sits_beside_it_and_a_third_stands_before_the_cable_car()
     {
         town.Drag("snowball").Onto("cable-car").Expect("snowball").IsWithinReach();
         town.Drag("aurelio").Onto("cable-car/seat0").Drag("sunniva").Onto("cable-car/seat0").Expect("sunniva").In("cable-car/seat1");
-        town.Drag("linnea").Onto("cable-car/seat0").Expect("linnea").In("lift-platform/planks").IsWithinReach();
+        town.Drag("linnea").Onto("cable-car/seat0").Expect("linnea").OnTheFloor().IsWithinReach();
     }
 
     [Fact]
