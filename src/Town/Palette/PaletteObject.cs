@@ -124,7 +124,7 @@ public abstract class PaletteObject : IObject, IInhabitant
             ? OnHandleInteractor(hand)
             : node.Text("holder") is { } name && ReturnTo(holder => NameOf(holder) == name, node.Vector(WayToHolder));
         if (isHeld) return;
-        // Who was held may still find that holder.
+        // Who is not back in her seat yet will be soon, and must not count here as one of those who stand on the floor.
         if (node.Text("holder") == null) HangUnder(UnheldParent);
         OnReleased();
     }

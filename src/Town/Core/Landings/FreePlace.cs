@@ -14,8 +14,9 @@ public static class FreePlace
         Scenery.Still(thing, () => thing.RowOn(holder) is { } row ? row.XFor(thing, holder) : thing.Position.X);
 
     /// <summary>
-    /// Whether it finds a place there at which nothing is lost but for a rim. Doors, whoever makes room for it, and all people but those who
-    /// sit there are soon out of the way. Baskets and water are there to be filled, and refuse nothing for that.
+    /// Whether it finds a place there at which nothing is lost but for a rim. Doors and other people are soon out of the way, and so is
+    /// whoever makes room for it; but nobody climbs onto a table before the faces of those who sit at it. Baskets are there to be filled, and
+    /// refuse nothing for that, nor does water refuse somebody for its toys.
     /// </summary>
     /// <param name="place">None in a hand or a seat, which have one place.</param>
     public static bool FindsRoomOn(this IObject thing, IEntity holder, out Spot? place)
@@ -30,11 +31,13 @@ public static class FreePlace
         place = found;
         return !isFull;
 
-        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom && (holder is not IWater || other is IInhabitant)
+        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom && !IsBathToy(other)
             : other is not IOAnimatedDoor && !holder.Node.IsWithin(other.Node)
                 && (other.Node.GetAbove<IInhabitant>() == null || SitsThere(other));
 
-        bool SitsThere(IObject other) => other.Parent is IOChair seat && seat.PieceOf() == holder.PieceOf();
+        bool IsBathToy(IObject other) => holder is IWater && thing is IInhabitant && other is not IInhabitant;
+
+        bool SitsThere(IObject other) => thing is IInhabitant && other.Parent is IOChair seat && seat.PieceOf() == holder.PieceOf();
     }
 
     /// <summary>Its own x if it may stay; whoever has it there may still shift it a little from the edge.</summary>
