@@ -16,7 +16,7 @@ public static class FreePlace
     /// <summary>
     /// Whether it finds a place there at which nothing is lost but for a rim. Doors and other people are soon out of the way, and so is
     /// whoever makes room for it; but nobody climbs onto a table before the faces of those who sit at it. Baskets are there to be filled, and
-    /// refuse nothing for that, nor does water refuse somebody for its toys.
+    /// refuse nothing for that, nor does water for its toys.
     /// </summary>
     /// <param name="place">None in a hand or a seat, which have one place.</param>
     public static bool FindsRoomOn(this IObject thing, IEntity holder, out Spot? place)
@@ -31,11 +31,9 @@ public static class FreePlace
         place = found;
         return !isFull;
 
-        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom && !IsBathToy(other)
+        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom && (holder is not IWater || other is IInhabitant)
             : other is not IOAnimatedDoor && !holder.Node.IsWithin(other.Node)
                 && (other.Node.GetAbove<IInhabitant>() == null || SitsThere(other));
-
-        bool IsBathToy(IObject other) => holder is IWater && thing is IInhabitant && other is not IInhabitant;
 
         bool SitsThere(IObject other) => thing is IInhabitant && other.Parent is IOChair seat && seat.PieceOf() == holder.PieceOf();
     }
