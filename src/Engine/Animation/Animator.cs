@@ -12,6 +12,9 @@ public sealed class Animator : Component
     /// <summary>1 is as written, 0 holds the picture.</summary>
     public float speed = 1;
 
+    /// <summary>In so many seconds a clip takes over from one that it breaks off, or all would leap that is tapped again.</summary>
+    const float BreaksOff = 0.15f;
+
     readonly List<AnimatorLayer> layers = [new() { Weight = 1 }];
     Dictionary<string, float>? numbers;
     [Own] IPoser puppet = null!;
@@ -58,7 +61,7 @@ public sealed class Animator : Component
             Complain($"it has no clip \"{clip}\": add it, or if it may be left out, call PlayIfItHas or RestartIfItHas");
             return;
         }
-        if (layer == 0) puppet.FadeFromHere(next.FadeIn);
+        if (layer == 0) puppet.FadeFromHere(layers[0] is { Clip.Loops: false, HasEnded: false } ? Math.Max(next.FadeIn, BreaksOff) : next.FadeIn);
         Layer(layer).Start(next, next.IsOffset ? (ownClock + GetFloat("offset") * next.Length) % next.Length : 0);
         needsPose = true;
     }
@@ -67,7 +70,10 @@ public sealed class Animator : Component
     public void PlayFrom(string clip, float part)
     {
         Restart(clip);
-        if (Has(clip) && layers[0].Clip is { } playing) layers[0].Start(playing, part * playing.Length);
+        if (!Has(clip) || layers[0].Clip is not { } playing) return;
+        // It may be held there in each tick, and would never arrive.
+        puppet.FadeFromHere(playing.FadeIn);
+        layers[0].Start(playing, part * playing.Length);
     }
 
     /// <summary>Shows how a clip ends, for what has been so since the last visit.</summary>

@@ -49,7 +49,13 @@ sealed class Puppet : IPoser
             foreach (var layer in layers)
                 if (layer.Clip?.Sample(i, layer.Time, ownClock, offset) is { } wanted)
                     value = Vector2.Lerp(value, wanted, jumps ? MathF.Round(layer.Weight) : layer.Weight);
-            if (fadeLeft > 0 && !jumps) value = Vector2.Lerp(value, fadingFrom[i], Easing.At(Ease.EaseInOutQuad, fadeLeft / fadeSeconds));
+            if (fadeLeft > 0 && !jumps)
+            {
+                // What has spun does not whirl back.
+                var from = fadingFrom[i];
+                if (clips.Channels[i].Aspect == Aspect.Turn) from.X = value.X + MathF.IEEERemainder(from.X - value.X, 360);
+                value = Vector2.Lerp(value, from, Easing.At(Ease.EaseInOutQuad, fadeLeft / fadeSeconds));
+            }
             if (value != shown[i]) Write(i, shown[i] = value);
         }
         return fadeLeft > 0;

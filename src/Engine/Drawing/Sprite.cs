@@ -133,7 +133,7 @@ public sealed class Sprite
     public override string ToString() => Name;
 
     /// <summary>Something is drawn there that hides what is behind it, in the space of the node that shows it.</summary>
-    internal bool HasInkAt(Vector2 point)
+    public bool HasInkAt(Vector2 point)
     {
         if (!Bounds.Contains(point) || !Matrix3x2.Invert(toNode, out var toPicture)) return false;
         var spot = Vector2.Transform(point, toPicture);

@@ -141,7 +141,13 @@ public partial class CharacterBehaviour
         else if (interactor.id == ID.TRAMPOLINE) ChangeStateTo(CharacterState.TRAMPOLINE);
 
         if (interactor.characterAnimNameOnHandlingCharacter is { Count: > 0 } clips)
-            SetCharacterAnimation(clips.GetRandomElement(), interactor.characterAnimDurationOnHandlingCharacter);
+        {
+            string clip = clips.GetRandomElement();
+            // A violin needs both hands, as on a stage. Who is found here again keeps what she was given.
+            if (iSystem.IsReady && animator.Has(clip) && Rig.skeleton[clip].BringsThings)
+                foreach (var hand in Hands) hand.RemoveItemFromHand();
+            SetCharacterAnimation(clip, interactor.characterAnimDurationOnHandlingCharacter);
+        }
     }
 
     /// <summary>Gives it to something as if the child had picked it up and dropped it there.</summary>

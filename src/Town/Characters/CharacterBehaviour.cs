@@ -146,11 +146,11 @@ public partial class CharacterBehaviour : PaletteObject, StateManagerDelegate
 
     public void ChangeSkinColorToOriginal() => skinData.bodyColorHandler.SetDefaultBodyColor();
 
-    /// <summary>A tail is seen while any leg would be.</summary>
-    public void ToggleLegs(bool left, bool right)
+    /// <summary>A tail and a skirt are seen while any leg would be.</summary>
+    public override void ToggleLegs(bool left, bool right)
     {
         ToggleLimbs(["ULeg", "LLeg", "Foot"], left, right);
-        foreach (string bone in Figure.TailBones) Rig[bone].IsHidden = !left && !right;
+        foreach (string bone in Figure.TailBones.Append("lowerBody")) Rig[bone].IsHidden = !left && !right;
     }
 
     public void ToggleHands(bool left, bool right) =>

@@ -10,6 +10,9 @@ namespace Wuvi.Palette;
 /// </summary>
 public abstract class PaletteObject : IObject, IInhabitant
 {
+    /// <summary>Only people have legs that come out below a seat.</summary>
+    public virtual void ToggleLegs(bool left, bool right) { }
+
     /// <summary>The key of its place in the lift that carries it, which is at another place in every scene.</summary>
     public const string PlaceInPortal = "inPortal";
 

@@ -10,7 +10,7 @@ public sealed partial class CharacterHand
     /// <summary>From a sleeper's neck: to the edge of the blanket, and to either side for what is in the two hands.</summary>
     const float EdgeOfBlanket = -0.05f, Aside = 0.3f;
 
-    const float LargestHugged = 0.75f;
+    const float LargestHugged = 0.75f, OnBelly = 0.22f, AboveBelly = 0.62f, MiddleOfInfantsHead = 0.6f, BesideOther = 1.3f;
 
     Link<IObject> hugged;
 
@@ -38,19 +38,22 @@ public sealed partial class CharacterHand
         else thing.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
     }
 
+    internal bool LiesDown => character.IsTuckedIn || character.currentBed != null;
+
     /// <summary>Below a blanket it would stick out under the bed, so a sleeper hugs it, and it looks out beside the chin.</summary>
     void UpdateHug()
     {
-        if (Child is not { IsCharacter: false } held) hugged = null;
-        else if (character.IsTuckedIn && hugged.Value != held && !held.IsMoving)
+        if (Child is not { } held) hugged = null;
+        else if (LiesDown && hugged.Value != held && !held.IsMoving)
         {
             Hug(held);
             hugged = held;
         }
-        else if (!character.IsTuckedIn && hugged.Value == held)
+        else if (!LiesDown && hugged.Value == held)
         {
             Grip(held, atOnce: true);
             hugged = null;
+            (held as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
         }
     }
 
@@ -67,6 +70,20 @@ public sealed partial class CharacterHand
         float turn = float.RadiansToDegrees(MathF.Atan2(along.Y, along.X)) + (isLeftHand ? -90 : 90);
 
         var box = thing.MainCollider.shape.Bounds;
+        if (thing is CharacterBehaviour infant)
+        {
+            // Asleep, the head below the chin.
+            float lie = float.RadiansToDegrees(MathF.Atan2(-down.Y, -down.X)) - 90;
+            var aside = new Vector2(-down.Y, down.X);
+            if (MathF.Abs(aside.Y) > 0.5f ? aside.Y < 0 : isLeftHand != aside.X > 0) aside = -aside;
+            // Of two, one lies farther down.
+            bool isSecond = isLeftHand && OtherHand.Child is CharacterBehaviour;
+            var cheek = neck + (isSecond ? BesideOther : OnBelly) * down + AboveBelly * aside;
+            infant.LocalRotation = lie - turn;
+            infant.LocalPosition = new(Turned(cheek - Turned(new(0, box.Top - MiddleOfInfantsHead), lie) - hand, -turn), 0);
+            infant.SetTriggerForRandomIdleAnim();
+            return;
+        }
         float size = Math.Min(1, LargestHugged / Math.Max(box.Size.X, box.Size.Y));
         (thing.LocalScale, thing.LocalRotation) = (new(size), -turn);
         thing.LocalPosition = new(Turned(middle - box.Centre * size - hand, -turn), 0);

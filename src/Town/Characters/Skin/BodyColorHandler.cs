@@ -22,7 +22,10 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
 
     protected override string ColorKey => "bodyColorHandler";
 
-    protected override IEnumerable<SpriteRenderer> Tinted => allSkin.Select(bone => Character.Rig[bone].Skin);
+    /// <summary>A red nose stays red, and a tail goes along only if it is drawn in the colour of the skin.</summary>
+    protected override IEnumerable<SpriteRenderer> Tinted => allSkin.Concat(Figure.TailBones).Select(bone => Character.Rig[bone])
+        .Where(joint => (joint.Bone.Name != "nose" && !Figure.TailBones.Contains(joint.Bone.Name)) || joint.Skin.sprite?.TintedAs == "skin")
+        .Select(joint => joint.Skin);
 
     /// <summary>Her colour may be recorded only in her own file, or nowhere, so it is read off her.</summary>
     public override void Init() => trueSkinColor = Tint.Parse(CustomizedData.Text(TrueColorKey) ?? "") ?? bodySkinColor;

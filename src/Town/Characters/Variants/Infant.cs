@@ -1,4 +1,5 @@
 using Wuvi.Characters.Parts;
+using Wuvi.Characters.States;
 
 namespace Wuvi.Characters.Variants;
 
@@ -11,7 +12,8 @@ public abstract class Infant : CharacterBehaviour, IActsInHand
         ID.COUNTER_SURFACE, ID.CHARACTER_HAND, ID.GAP, ID.TROLLEY,
     ];
 
-    public override string RestClip => Parent is CharacterHand hand ? (hand.IsLeftHand ? "carried-left" : "carried-right") : base.RestClip;
+    public override string RestClip => Parent is not CharacterHand hand ? base.RestClip
+        : hand.LiesDown ? CharacterStateSleep.Upright : hand.IsLeftHand ? "carried-left" : "carried-right";
 
     /// <summary>A hand that a little one is held onto has it, before a seat that happens to be there.</summary>
     protected internal override IEnumerable<IEntity> MeantFor => !IsCarried ? base.MeantFor

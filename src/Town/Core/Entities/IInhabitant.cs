@@ -8,4 +8,7 @@ public interface IInhabitant
 
     /// <summary>It had been taken off this scene's list for a journey, and stays after all.</summary>
     void StayInScene();
+
+    /// <summary>Shows or hides its legs.</summary>
+    void ToggleLegs(bool left, bool right);
 }

@@ -42,6 +42,14 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>The sitter's legs are behind a hull, and a finger there means the vehicle.</summary>
     public bool hidesLegs;
 
+    /// <summary>The sitter's legs are not drawn, for they would come out below the hull.</summary>
+    public bool disableLegs;
+
+    /// <summary>Whoever sits there is seen only inside this.</summary>
+    [Own] public SpriteMask? roof;
+
+    MaskedParts? masked;
+
     /// <summary>The sitter's left or right hand is behind the hull, and takes nothing.</summary>
     public bool hidesLeftHand, hidesRightHand;
 
@@ -78,6 +86,15 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         id = ID.CHAIR;
         onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.BOUNDARIES, ID.GAP);
         animator = Get<Animator>();
+        if (roof != null) masked = new(roof, part => part.IsWithin(Node));
+    }
+
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        if (masked == null) return;
+        masked.Update();
+        if (child.Value is { } seated) masked.Cover(seated.Node);
     }
 
     /// <summary>How high somebody reaches who sits there.</summary>
@@ -154,12 +171,14 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     {
         sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale) * (sitter is IInhabitant ? Facing : Vector2.One);
         (sitter as IObject)?.LocalRotationLerped = 0;
+        if (disableLegs) (sitter as IInhabitant)?.ToggleLegs(false, false);
         // The seat may be shrunk in a basket just now, and will grow again.
         if (sitter is IObject thing and not IInhabitant) thing.LocalScaleLerped = Vector2.One;
     }
 
     public override void OnChildRemoved(IEntity leaver)
     {
+        if (disableLegs) (leaver as IInhabitant)?.ToggleLegs(true, true);
         if (child.Value is { } sitter && sitter == leaver)
         {
             child = null;

@@ -42,7 +42,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
         bubbleParticle?.tint = bomb.bathbombColor;
         bubbleParticle?.Burst(Splash);
         iSystem.Audio.PlayOneShot(sound);
-        bomb.DumpGoal = new(bomb.MainCollider.Bounds.Centre.X, Bottom);
+        bomb.DumpGoal = new(bomb.MainCollider.Bounds.Centre.X, bubbleParticle?.Node.Position.Y ?? Bottom);
         iSystem.Trash.Dump(bomb);
     }
 

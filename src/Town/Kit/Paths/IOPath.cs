@@ -244,11 +244,11 @@ public class IOPath : IOTapTarget
         }
     }
 
-    /// <summary>Above the floor it is as far away as the floor's far edge, and not behind the wall.</summary>
+    /// <summary>Above the floor it is as far away as the floor's far edge, but never behind the wall or the slide.</summary>
     void PutAtFloorDepth(IObject rider, float distance)
     {
         rider.Node.Position = new(PointAt(distance) - Seat(rider), 0);
-        rider.Node.Position = rider.Position.SetZ(OwnFloor.GetZOrder(Math.Min(rider.Bottom, OwnFloor.Top)));
+        rider.Node.Position = rider.Position.SetZ(Math.Min(OwnFloor.GetZOrder(Math.Min(rider.Bottom, OwnFloor.Top)), Position.Z - 0.5f));
     }
 
     /// <summary>A ring is ridden once, too.</summary>

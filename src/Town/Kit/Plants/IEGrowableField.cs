@@ -110,6 +110,7 @@ public class IEGrowableField : IEntity, IGrowingField
         base.OnChildRemoved(child);
         if (child != plant.Value) return;
         plant = null;
+        Show(cultivated);
         // It left the ledger when it was planted.
         child.Node.Run(Vanish(child.Node));
         LateExec(ResetField, Wait.Seconds(SecondsUntilBare));

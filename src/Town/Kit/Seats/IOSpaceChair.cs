@@ -13,8 +13,7 @@ public sealed class IOSpaceChair : IOChair
     /// <summary>Whether refused things are sent to its foot.</summary>
     public bool onObstructHandle = true;
 
-    /// <summary>Whether the rider's legs are hidden.</summary>
-    public bool disableLegs = true;
+    public IOSpaceChair() => disableLegs = true;
 
     TimedTask? resizing;
 
@@ -23,7 +22,6 @@ public sealed class IOSpaceChair : IOChair
         base.Receive(thing);
         var rider = (CharacterBehaviour)thing;
         resizing ??= rider.Run(Resize(rider, scaleLimit * Facing));
-        if (disableLegs) rider.ToggleLegs(false, false);
     }
 
     public override void OnChildRemoved(IEntity leaver)
@@ -34,7 +32,6 @@ public sealed class IOSpaceChair : IOChair
         if (rider == null) return;
         resizing?.Stop();
         resizing = null;
-        if (disableLegs) rider.ToggleLegs(true, true);
         rider.LocalScale = size;
         rider.Run(Resize(rider, Vector2.One));
     }

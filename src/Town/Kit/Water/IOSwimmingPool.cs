@@ -77,7 +77,6 @@ public class IOSwimmingPool : IOTapTarget
 
     protected override void Receive(IObject thing)
     {
-        if (disableLegs) Toggle(false, thing);
         thing.SetParent(this);
         amplitude = BobShare * thing.FinalBox.Size.Y;
         thing.MoveAlong(Settle(thing));
@@ -103,12 +102,18 @@ public class IOSwimmingPool : IOTapTarget
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Splash(point, DropsPerSplash);
+        Splash(new(point.X, Math.Max(point.Y, Surface)), DropsPerSplash);
         return true;
     }
 
     /// <summary>Shows or hides the legs of a person.</summary>
-    public void Toggle(bool toggle, IEntity child) => (child as CharacterBehaviour)?.ToggleLegs(toggle, toggle);
+    public void Toggle(bool toggle, IEntity child)
+    {
+        if (child is not CharacterBehaviour someone) return;
+        someone.ToggleLegs(toggle, toggle);
+        // Through clear water one sees it; below a small basin a long gown would come out.
+        someone.Rig["lowerBody"].IsHidden = !toggle && someone.Bottom < Bottom;
+    }
 
     public void StartFloating(IObject interactee)
     {
@@ -127,9 +132,12 @@ public class IOSwimmingPool : IOTapTarget
         {
             speed += Gravity * Stage.TickSeconds;
             falling.Node.Flourish.Move.Y = height = Math.Max(0, height - speed * Stage.TickSeconds);
+            // Behind the near rim nobody sees them go.
+            if (disableLegs && falling.Position.Y + height < Bottom + 0.2f) Toggle(false, falling);
             yield return Wait.Frame;
         }
         if (swimmer.Value is not { } arrived) yield break;
+        if (disableLegs) Toggle(false, arrived);
         arrived.SetWaterMaterial(waterColor, Copier.Instantiate(foam, Node, arrived.Position));
         if (makesSplash) Splash(new(arrived.MainCollider.Bounds.Centre.X, Surface), DropsPerSplash);
         for (float time = 0; swimmer.Value is { } bobbing; time += Stage.TickSeconds)

@@ -7,6 +7,8 @@ public sealed class Helmet : HeadWear
 {
     const float Settling = 0.3f, ShrinkSpeed = 10, LeastHair = 0.5f, Scalp = 3.8f;
 
+    static readonly Vector2 BelowChin = new(0, 2.2f);
+
     double shrinksFrom;
 
     protected override int Kind => ID.HELMET;
@@ -19,6 +21,11 @@ public sealed class Helmet : HeadWear
 
     protected override void FitHair(Figure rig)
     {
+        if (rig["hairWear"].Skin.sprite?.HasInkAt(BelowChin) == true)
+        {
+            base.FitHair(rig);
+            return;
+        }
         float size = (float)Math.Exp(-ShrinkSpeed * Math.Max(0, Stage.Time - shrinksFrom));
         foreach (string bone in HairHandler.Bones)
         {

@@ -70,10 +70,10 @@ public sealed class IOMissingObjectHC : IOTapTarget
         missing.MoveTo(Vector3.Zero, new LerpFunction(Easing.Linear, 2 * Stage.TickSeconds), isLocal: true);
         handAnimation?.Play("anim1");
         yield return Wait.Seconds(secondsWhole);
-        missing.DestroySceneObject();
-        otherHalf.SetActive(false);
         handAnimation?.Play("anim0");
         yield return Wait.Seconds(secondsToPrize);
+        missing.DestroySceneObject();
+        otherHalf.SetActive(false);
         whole.Node.Visible = true;
         this.LetFallBefore(whole);
         iSystem.Audio.PlayOneShot(completionSound);
