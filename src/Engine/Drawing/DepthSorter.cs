@@ -26,8 +26,14 @@ sealed class DepthSorter
         {
             var entry = entries[(int)(keys[i] & (1 << IndexBits) - 1)];
             picture.Shines = entry.Shines;
-            if (entry.Renderer != null) entry.Renderer.Draw(picture, entry.World, entry.Alpha);
-            else DrawGroup(entry.Node, entry.World, entry.Alpha, entry.Shines, picture);
+            if (entry.Renderer != null)
+            {
+                entry.Renderer.Draw(picture, entry.World, entry.Alpha);
+                continue;
+            }
+            if (entry.Node.Mask is { } mask) picture.Masks.Add(mask);
+            DrawGroup(entry.Node, entry.World, entry.Alpha, entry.Shines, picture);
+            if (entry.Node.Mask != null) picture.Masks.RemoveAt(picture.Masks.Count - 1);
         }
         entries.RemoveRange(first, count);
         keys.RemoveRange(first, count);

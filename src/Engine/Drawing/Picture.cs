@@ -37,6 +37,9 @@ public sealed class Picture
     /// <summary>What is stamped now shines by itself, as the interface does.</summary>
     internal bool Shines { get; set; }
 
+    /// <summary>Those of the groups that are being drawn.</summary>
+    internal List<SpriteMask> Masks { get; } = [];
+
     /// <summary>Takes the whole stage: the scenes through their camera, then the interface.</summary>
     /// <param name="pixel">The size of a screen pixel in the view; the camera moves by whole ones, so that nothing shimmers.</param>
     public void Take(Stage stage, float pixel = 1)
@@ -75,12 +78,17 @@ public sealed class Picture
     {
         var nodeToView = world * worldToView;
         if (tint.A <= 0 || !sprite.Bounds.Transformed(nodeToView).Overlaps(Everything)) return;
-        int first = firstCut ?? cuts.Count;
+        int first = firstCut ?? BeginCuts();
         stamps.Add(new(sprite.Undyed, sprite.ToNode * nodeToView, tint * sprite.Dye, first, cuts.Count - first, !Shines && !Light.IsFull));
     }
 
     /// <summary>The mark to give to <see cref="Stamp"/> for the cuts that follow.</summary>
-    public int BeginCuts() => cuts.Count;
+    public int BeginCuts()
+    {
+        int first = cuts.Count;
+        foreach (var mask in Masks) mask.Cut(this);
+        return first;
+    }
 
     /// <summary>Keeps what lies to the left of the way from <paramref name="a"/> to <paramref name="b"/> in the world.</summary>
     public void KeepLeftOf(Vector2 a, Vector2 b)

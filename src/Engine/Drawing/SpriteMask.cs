@@ -4,6 +4,8 @@ namespace Wuvi.Engine.Drawing;
 [NeedsCollider]
 public sealed class SpriteMask : Component
 {
+    public bool Shows(Vector2 point) => Get<Collider>()!.Contains(point);
+
     internal void Cut(Picture picture)
     {
         var outline = Get<Collider>()!.shape.Outline;

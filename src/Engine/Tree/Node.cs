@@ -34,6 +34,9 @@ public sealed partial class Node : IMortal
     /// <summary>A group is drawn in one piece at its own depth: nothing from outside comes between its parts.</summary>
     public bool IsGroup { get; set; }
 
+    /// <summary>Of a group only what lies inside this is shown, whatever comes to hang under it. A copy is whole.</summary>
+    public SpriteMask? Mask { get; set; }
+
     /// <summary>It and its descendants are as bright at night as by day.</summary>
     public bool Shines { get; set; }
 

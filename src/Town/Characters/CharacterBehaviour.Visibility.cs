@@ -32,10 +32,10 @@ public partial class CharacterBehaviour : IConceals
 
     /// <summary>
     /// No finger there finds what it holds or wears: that cannot be seen, or it is a hat and the finger is on the face, or glasses and the
-    /// finger is on the nose.
+    /// finger is on the nose, or it is behind a roof.
     /// </summary>
     public bool Conceals(IObject thing, Vector2 point) =>
-        Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < NoseShownBy(thing)
+        Vector2.Distance(point, Rig["nose"].Node.Position.AsVector2()) < NoseShownBy(thing) || Node.Mask?.Shows(point) == false
         || Rig.Joints.Any(joint => (joint.IsHidden || joint.Node.Flourish.Alpha == 0) && thing.Node.IsWithin(joint.Node));
 
     /// <summary>How far round the nose there is nothing of what is worn.</summary>

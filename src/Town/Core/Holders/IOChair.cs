@@ -45,10 +45,8 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>The sitter's legs are not drawn, for they would come out below the hull.</summary>
     public bool disableLegs;
 
-    /// <summary>Whoever sits there is seen only inside this.</summary>
+    /// <summary>Whoever sits there is seen only inside this, with hat and hair.</summary>
     [Own] public SpriteMask? roof;
-
-    MaskedParts? masked;
 
     /// <summary>The sitter's left or right hand is behind the hull, and takes nothing.</summary>
     public bool hidesLeftHand, hidesRightHand;
@@ -86,15 +84,6 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         id = ID.CHAIR;
         onReleaseFilter.AddInteractors(ID.GROUND, ID.WALL, ID.BOUNDARIES, ID.GAP);
         animator = Get<Animator>();
-        if (roof != null) masked = new(roof, part => part.IsWithin(Node));
-    }
-
-    public override void IUpdate()
-    {
-        base.IUpdate();
-        if (masked == null) return;
-        masked.Update();
-        if (child.Value is { } seated) masked.Cover(seated.Node);
     }
 
     /// <summary>How high somebody reaches who sits there.</summary>
@@ -171,6 +160,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     {
         sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale) * (sitter is IInhabitant ? Facing : Vector2.One);
         (sitter as IObject)?.LocalRotationLerped = 0;
+        sitter.Node.Mask = roof;
         if (disableLegs) (sitter as IInhabitant)?.ToggleLegs(false, false);
         // The seat may be shrunk in a basket just now, and will grow again.
         if (sitter is IObject thing and not IInhabitant) thing.LocalScaleLerped = Vector2.One;
@@ -178,6 +168,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
 
     public override void OnChildRemoved(IEntity leaver)
     {
+        leaver.Node.Mask = null;
         if (disableLegs) (leaver as IInhabitant)?.ToggleLegs(true, true);
         if (child.Value is { } sitter && sitter == leaver)
         {

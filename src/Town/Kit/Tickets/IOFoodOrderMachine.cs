@@ -10,6 +10,7 @@ namespace Wuvi.Kit.Tickets;
 public class IOFoodOrderMachine : IOTapTarget
 {
     const string PaidKey = "paid";
+    const float Behind = 0.01f;
 
     /// <summary>Where tickets come out, and hang.</summary>
     [Own] public Node ticketSpawnTransform = null!;
@@ -22,6 +23,9 @@ public class IOFoodOrderMachine : IOTapTarget
 
     /// <summary>Heard when it prints; left out, a printer.</summary>
     [SoundKey] public string? tapSound = "Bank scene_token print machine";
+
+    /// <summary>The tickets in its slot.</summary>
+    List<IObject> Hanging => [.. Node.HeldObjects(), .. ticketSpawnTransform.HeldObjects()];
 
     [Own] IODisplayPanel _displayPanel = null!;
     [Own] Animator _displayAnimator = null!;
@@ -48,6 +52,12 @@ public class IOFoodOrderMachine : IOTapTarget
             return true;
         }
         PushOutOtherOrders();
+        // Those that hang there stay as they are while the next one comes out before them.
+        foreach (var waiting in ticketSpawnTransform.HeldObjects())
+        {
+            waiting.SetParent(this, Node);
+            waiting.LocalPosition += Behind * Vector3.UnitZ;
+        }
         var printing = (IOFoodTicket)this.ProduceFresh(ticket, ticketSpawnTransform.Position, thing => thing is IOFoodTicket);
         printing.index = _displayPanel.CurrentIndex;
         printing.SetParent(this, ticketSpawnTransform);
@@ -84,7 +94,7 @@ public class IOFoodOrderMachine : IOTapTarget
     public override JsonNode? ToJSON(JsonNode? node = null)
     {
         node = base.ToJSON(node).WithName(this);
-        node["children"] = ticketSpawnTransform.HeldObjects().ToItems();
+        node["children"] = Hanging.ToItems();
         if (Get<Payment>() is { IsPaid: true }) node[PaidKey] = true;
         return node;
     }
@@ -107,7 +117,7 @@ public class IOFoodOrderMachine : IOTapTarget
     /// <summary>Nobody who has chosen a pizza should pull the old ticket for spaghetti out of the slot.</summary>
     void PushOutOtherOrders()
     {
-        foreach (var old in ticketSpawnTransform.HeldObjects().OfType<IOFoodTicket>().Where(old => old.index != _displayPanel.CurrentIndex))
+        foreach (var old in Hanging.OfType<IOFoodTicket>().Where(old => old.index != _displayPanel.CurrentIndex))
             this.LetFallBefore(old);
     }
 

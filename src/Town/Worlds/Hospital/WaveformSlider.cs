@@ -29,7 +29,8 @@ public sealed class WaveformSlider : IOSimple, IStartsAnew
         float x;
         do x = Stage.RandomBetween(box.Left, box.Right);
         while (Math.Abs(x - solution) < FromTheGoal);
-        Node.Position = Node.Position.SetX(x);
+        if (iSystem.IsReady) MoveTo(Position.SetX(x));
+        else Position = Position.SetX(x);
         wave.SetDistortion(Math.Abs(x - solution));
     }
 

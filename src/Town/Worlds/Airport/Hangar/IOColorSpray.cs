@@ -7,7 +7,7 @@ namespace Wuvi.Worlds.Airport.Hangar;
 /// </summary>
 public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CHARACTER_HAND), IKeepsItsState
 {
-    const float Eagerness = 3, NearlyFull = 0.01f;
+    const float Eagerness = 3, NearlyFull = 0.01f, SecondsToEmpty = 0.12f;
 
     /// <summary>The paint in it, which rises from the third mark to the second.</summary>
     [Own] public Node maskTransform = null!, starts = null!, ends = null!;
@@ -20,6 +20,7 @@ public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CH
 
     [Own] SpriteRenderer sp = null!;
     TimedTask? moving;
+    bool runsOut;
 
     protected override string? WorkSound => coloringSound;
 
@@ -36,13 +37,12 @@ public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CH
         PlayAnotherAnim(isHovering ? 1 : 0);
     }
 
-    /// <summary>For a pot: the can is emptied, and fills with the new colour.</summary>
+    /// <summary>For a pot: what is in the can runs out, and it fills with the new colour.</summary>
     public void ColorChangeTo(Tint paint, IOColor pot)
     {
         foreach (var other in iSystem.Node.All<IOColor>())
             if (other != pot && other.iOColorSpray.Value == this) other.StateChange();
-        SetColour(paint);
-        maskTransform.LocalPosition = ends.LocalPosition.SetZ(maskTransform.LocalPosition.Z);
+        (colour, runsOut) = (paint, true);
         if (moving is not { IsRunning: true }) moving = Run(MovedMask());
     }
 
@@ -57,14 +57,17 @@ public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CH
     {
         try
         {
-            while (starts.LocalPosition.Y - maskTransform.LocalPosition.Y > NearlyFull)
+            while (runsOut || starts.LocalPosition.Y - maskTransform.LocalPosition.Y > NearlyFull)
             {
                 yield return Wait.Frame;
-                MoveMask(Eagerness * Stage.TickSeconds);
+                if (runsOut) RunOut();
+                else MoveMask(Eagerness * Stage.TickSeconds);
             }
         }
         finally
         {
+            runsOut = false;
+            SetColour(colour);
             MoveMask(1);
         }
     }
@@ -75,6 +78,15 @@ public sealed class IOColorSpray() : PaintTool(ID.APPLYCOLOR, ID.AIRPLANE, ID.CH
     {
         base.FromJSON(node);
         SetColour(node.Colour(colour));
+    }
+
+    void RunOut()
+    {
+        float way = (starts.LocalPosition.Y - ends.LocalPosition.Y) * Stage.TickSeconds / SecondsToEmpty;
+        maskTransform.LocalPosition -= way * Vector3.UnitY;
+        if (maskTransform.LocalPosition.Y > ends.LocalPosition.Y) return;
+        runsOut = false;
+        SetColour(colour);
     }
 
     void MoveMask(float part) => maskTransform.LocalPosition =

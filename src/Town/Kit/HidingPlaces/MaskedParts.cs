@@ -1,4 +1,4 @@
-namespace Wuvi.Core.Holders;
+namespace Wuvi.Kit.HidingPlaces;
 
 /// <summary>Pictures that a mask cuts for as long as they are behind something.</summary>
 sealed class MaskedParts(SpriteMask mask, Func<Node, bool> isBehind)
