@@ -54,6 +54,32 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void A_clip_glides_away_from_the_one_that_it_breaks_off()
+    {
+        animator.Play("nod");
+        stage.Tick(28);
+        animator.Restart("nod");
+        stage.Tick();
+        Assert.InRange(TurnOf("head"), 20, 28);
+        stage.Tick(9);
+        Assert.Equal(10, TurnOf("head"));
+        // Whoever holds it somewhere sees it there at once.
+        animator.PlayFrom("nod", 0.8f);
+        stage.Tick();
+        Assert.Equal(25, TurnOf("head"));
+    }
+
+    [Fact]
+    public void What_has_spun_takes_the_short_way_back()
+    {
+        animator.Play("spin");
+        stage.Tick(28);
+        animator.Play("slowly");
+        stage.Tick(15);
+        Assert.Equal(33, TurnOf("head"));
+    }
+
+    [Fact]
     public void A_one_shot_names_what_follows_and_what_that_does_not_name_returns_to_rest()
     {
         animator.Play("hop");

@@ -57,6 +57,20 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_groups_mask_cuts_all_that_it_has_and_is_given_later()
+    {
+        var roof = new Node("roof", stage.Root);
+        roof.Add<Collider>().shape = Shape.Circle(default, 0.9f);
+        var figure = Put(Red, stage.Root, 0).Node;
+        (figure.IsGroup, figure.Mask) = (true, roof.Add<SpriteMask>());
+        var hat = Put(Blue, figure, -1).Node;
+        hat.IsGroup = true;
+        Assert.Equal(("blue", "white"), (ColourAt(0.8f, 0), ColourAt(0.8f, 0.8f)));
+        figure.Mask = null;
+        Assert.Equal("blue", ColourAt(0.8f, 0.8f));
+    }
+
+    [Fact]
     public void A_liquid_stays_level_in_a_tilted_glass_and_water_colours_what_is_below_its_line()
     {
         var liquid = Put(new(1, 1, 0), stage.Root, 0);

@@ -1,6 +1,7 @@
 using Wuvi.Characters.Animals;
 using Wuvi.Characters.States;
 using Wuvi.Core.Barriers;
+using Wuvi.Shell.Travel;
 
 namespace Wuvi.Characters;
 
@@ -141,13 +142,17 @@ public partial class CharacterBehaviour
         else if (interactor.id == ID.TRAMPOLINE) ChangeStateTo(CharacterState.TRAMPOLINE);
 
         if (interactor.characterAnimNameOnHandlingCharacter is { Count: > 0 } clips)
-        {
-            string clip = clips.GetRandomElement();
-            // A violin needs both hands, as on a stage. Who is found here again keeps what she was given.
-            if (iSystem.IsReady && animator.Has(clip) && Rig.skeleton[clip].BringsThings)
-                foreach (var hand in Hands) hand.RemoveItemFromHand();
-            SetCharacterAnimation(clip, interactor.characterAnimDurationOnHandlingCharacter);
-        }
+            Perform(clips.GetRandomElement(), interactor.characterAnimDurationOnHandlingCharacter);
+    }
+
+    /// <summary>
+    /// Does what a place is for. If she is given a violin there, she lets go of what she holds; but who is found there again keeps it.
+    /// </summary>
+    public void Perform(string clip, float seconds)
+    {
+        if (!SceneBuilder.Instance.IsTravelling && animator.Has(clip) && Rig.skeleton[clip].BringsThings)
+            foreach (var hand in Hands) hand.RemoveItemFromHand();
+        SetCharacterAnimation(clip, seconds);
     }
 
     /// <summary>Gives it to something as if the child had picked it up and dropped it there.</summary>

@@ -63,6 +63,47 @@ public class SeatTests
         town.WaitUntil(() => town.Expect("ludvik").OnTheFloor().IsWithinReach());
     }
 
+    [Fact]
+    public void Who_sits_in_a_tub_has_no_legs_and_no_skirt_below_it_and_has_them_back_outside()
+    {
+        using var town = Town.Open("bank/vault");
+        AssertHasLegs(false, "fritz");
+        town.Drag("fritz").ToAFreeSpot().Drag("berta").Onto("coin-tub");
+        AssertHasLegs(true, "fritz");
+        AssertHasLegs(false, "berta");
+        town.LeaveAndReturn().Expect("berta").In("coin-tub");
+        AssertHasLegs(false, "berta");
+        town.PutBack("berta").Take("berta").ToAFreeSpot();
+        AssertHasLegs(true, "berta");
+
+        void AssertHasLegs(bool has, string name)
+        {
+            var rig = town.Find<CharacterBehaviour>(name).Rig;
+            Assert.All((string[])["LULeg", "RFoot", "lowerBody"], bone => Assert.Equal(!has, rig[bone].IsHidden));
+        }
+    }
+
+    [Fact]
+    public void In_the_plane_a_hat_ends_at_the_roof_where_no_finger_finds_it_and_outside_it_is_whole()
+    {
+        using var town = Town.Open("airport/hangar").Take("casimir").ToAFreeSpot();
+        var hat = town.Find<IObject>("casimir/hat-top");
+        Assert.False(IsCut());
+        town.Drag("casimir").Onto("plane/seatBack");
+        Assert.True(IsCut());
+        var top = hat.TouchCollider.Bounds;
+        Assert.DoesNotContain(hat, town.Scene.iInputSystem!.OverlappingListeners(new(top.Centre.X, top.Top - 0.05f)));
+        town.Drag("casimir").ToAFreeSpot();
+        Assert.False(IsCut());
+
+        bool IsCut()
+        {
+            var picture = new Picture();
+            picture.Take(town.Stage);
+            return picture.Stamps.ToArray().Single(stamp => stamp.Sprite.Name.StartsWith("clothes/hat-top")).CutCount > 0;
+        }
+    }
+
     [Theory]
     [InlineData("swing", "swing/seat")]
     [InlineData("toadstool", "toadstool")]

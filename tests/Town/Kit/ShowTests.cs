@@ -36,6 +36,23 @@ public class ShowTests
         Assert.Empty(town.Tick().Scene.Node.GetAllBelow<IOOnTapPlayAnimation>());
     }
 
+    [Theory]
+    [InlineData("station/busker-mat")]
+    [InlineData("gym/weight-stand")]
+    [InlineData("gym/skip-spot")]
+    public void Where_she_is_given_something_into_her_hands_Ana_lets_go_of_her_cup(string template)
+    {
+        string place = template.Split('/')[1];
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "{{template}}", "at": [600, 1000] }],
+            "things": [{ "is": "kit/cup", "at": [1000, 1100] }], "people": [{ "is": "people/ana", "at": [1400, 1130] }]
+            """);
+        town.Drag("cup").Onto("ana/LHand_Script").Drag("ana").Onto(place).WaitUntil(() => town.Expect("cup").OnTheFloor());
+        // What she gets meanwhile is hers, also at the next visit.
+        town.Drag("cup").Onto("ana/LHand_Script").LeaveAndReturn().Wait(1).Expect("ana").In(place);
+        town.Expect("cup").In("ana/LHand_Script");
+    }
+
     [Fact]
     public void On_the_stage_Ana_drops_her_cup_sings_alone_under_the_lights_bows_and_steps_off()
     {

@@ -30,9 +30,9 @@ public abstract class Wearable : IOSimple
         Get<Animator>()?.SkipToEnd();
     }
 
-    /// <summary>Where it juts out over its wearer, a tap ends there, and not at what is behind them both.</summary>
-    public override bool OnTap(Vector2 point, int pointerId) =>
-        base.OnTap(point, pointerId) || Wearer?.TouchCollider.Contains(point) == false;
+    /// <summary>Where it juts out over its wearer, a tap means her, and not what is behind them both.</summary>
+    public override bool OnTap(Vector2 point, int pointerId) => base.OnTap(point, pointerId)
+        || (Wearer is { } person && !person.TouchCollider.Contains(point) && person.OnTap(point, pointerId));
 
     /// <summary>What is worn neither falls nor looks for a holder.</summary>
     public override void OnReleased()

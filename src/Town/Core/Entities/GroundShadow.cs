@@ -1,7 +1,8 @@
 namespace Wuvi.Core.Entities;
 
 /// <summary>
-/// The soft ellipse under whatever stands, as wide as its feet. It stays on the ground when a clip lets the thing hop or tilt.
+/// The soft ellipse under whatever stands, as wide as its feet. It stays on the ground when a clip lets the thing hop or tilt, and goes
+/// along when that carries it aside.
 /// </summary>
 public sealed class GroundShadow : Renderer
 {
@@ -68,6 +69,12 @@ public sealed class GroundShadow : Renderer
     public void FadeTo(bool shown) =>
         Node.Flourish.Alpha = Math.Clamp(Node.Flourish.Alpha + (shown ? FadePerTick : -2 * FadePerTick), 0, 1);
 
-    protected override void Draw(Picture picture, in Matrix3x2 world, float alpha) =>
-        picture.Stamp(sprite, Node.World, tint.Faded(alpha), BeginCuts(picture));
+    protected override void Draw(Picture picture, in Matrix3x2 world, float alpha)
+    {
+        // A clip moves what stands in the wrapper, and not that itself.
+        var thing = Node.Parent!;
+        if (thing.Get<IOWrapper>() != null) thing = thing.Children[0];
+        float aside = thing.Pose.Move.X * thing.Parent!.World.M11;
+        picture.Stamp(sprite, Node.World * Matrix3x2.CreateTranslation(aside, 0), tint.Faded(alpha), BeginCuts(picture));
+    }
 }

@@ -91,7 +91,7 @@ public sealed class CharacterStandingSurface : IOTapTarget
         yield return Wait.Frame;
         if (character.Value is not { } someone || animationName.Count == 0) yield break;
         string pose = animationName.GetRandomElement();
-        someone.SetCharacterAnimation(pose, poseSeconds);
+        someone.Perform(pose, poseSeconds);
         skeletonAnimator.Value?.Play(pose);
         yield return Wait.Seconds(poseSeconds);
         skeletonAnimator.Value?.Play("Idle");

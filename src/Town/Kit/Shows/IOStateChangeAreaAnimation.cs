@@ -65,7 +65,7 @@ public sealed class IOStateChangeAreaAnimation : IEntity, IUpdates
     }
 
     void Dance(CharacterBehaviour someone) =>
-        someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
+        someone.Perform(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
 
     void Admit(CharacterBehaviour someone)
     {

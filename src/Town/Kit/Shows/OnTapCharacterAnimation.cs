@@ -31,7 +31,7 @@ public sealed class OnTapCharacterAnimation : IOTapTarget
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (character.Value is not { } dancer || skeletonAnimator == null) return false;
-        dancer.SetCharacterAnimation(animationNameToPlay, -1);
+        dancer.Perform(animationNameToPlay, -1);
         skeletonAnimator.Play(animationNameToPlay);
         return true;
     }

@@ -70,8 +70,7 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     void Exercise(CharacterBehaviour? except)
     {
         foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>().Where(other => other != except))
-            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(),
-                characterAnimDurationOnHandlingCharacter);
+            someone.Perform(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
     }
 
     /// <summary>It moves as long as the newest of them does.</summary>

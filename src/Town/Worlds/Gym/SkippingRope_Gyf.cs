@@ -25,8 +25,7 @@ public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
     public override bool OnTap(Vector2 point, int pointerId)
     {
         foreach (var someone in Node.HeldObjects().OfType<CharacterBehaviour>())
-            someone.SetCharacterAnimation(characterAnimNameOnHandlingCharacter.GetRandomElement(),
-                characterAnimDurationOnHandlingCharacter);
+            someone.Perform(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
         if (item.Value != null)
         {
             Skip();

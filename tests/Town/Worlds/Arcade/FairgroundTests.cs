@@ -35,6 +35,13 @@ public sealed class FairgroundTests
     }
 
     [Fact]
+    public void A_tap_on_the_top_of_a_hat_means_who_wears_it_and_not_the_stall_behind()
+    {
+        using var town = Town.Open("arcade/fairground").Wait(2.5f).Look(1122);
+        town.Tap("hat-top").Click("dance").Click("dance-act_2").Expect("valeska").Plays("dance-act_2");
+    }
+
+    [Fact]
     public void A_full_car_takes_no_more_and_stickers_go_back_where_they_came_from()
     {
         using var town = Town.Open("arcade/fairground").Wait(2.5f);
