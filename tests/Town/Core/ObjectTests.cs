@@ -4,6 +4,22 @@ namespace Wuvi.Tests.Play.Core;
 public class ObjectTests
 {
     [Fact]
+    public void A_box_that_gets_up_and_walks_off_takes_its_shadow_along()
+    {
+        using var town = Fixtures.OpenRoom(""" "fixed": [{ "is": "supermarket/walking-box", "at": [600, 908] }] """);
+        float before = PlaceOfShadow();
+        town.Tap("walking-box").Wait(2);
+        Assert.Equal(before + 430, PlaceOfShadow(), 1f);
+
+        float PlaceOfShadow()
+        {
+            var picture = new Picture();
+            picture.Take(town.Stage);
+            return picture.Stamps.ToArray().Single(stamp => stamp.Sprite.Name.StartsWith("kit/shadow")).Place.M31;
+        }
+    }
+
+    [Fact]
     public void What_a_thing_hovers_over_is_told_as_it_comes_and_goes_and_is_asked_first()
     {
         using var town = Fixtures.OpenRoom("""

@@ -25,22 +25,6 @@ public sealed class LoadingBayTests : IDisposable
     }
 
     [Fact]
-    public void The_box_that_gets_up_and_walks_takes_its_shadow_along()
-    {
-        float AsideOfShadow()
-        {
-            var picture = new Picture();
-            picture.Take(town.Stage);
-            float box = picture.Stamps.ToArray().Single(stamp => stamp.Sprite.Name == "supermarket/walking-box#box").Place.M31;
-            return picture.Stamps.ToArray().Where(stamp => stamp.Sprite.Name.StartsWith("kit/shadow")).Min(shadow => Math.Abs(shadow.Place.M31 - box));
-        }
-
-        float atRest = AsideOfShadow();
-        town.Tap("walking-box").Wait(2.3f);
-        Assert.Equal(atRest, AsideOfShadow(), 20f);
-    }
-
-    [Fact]
     public void The_emptied_lorry_fetches_three_more_loads_and_then_stays()
     {
         for (; loads < 3; loads++)
