@@ -39,7 +39,7 @@ public class CorridorTests
     {
         using var town = Town.Open(Corridor).Wait(2.5f).Look(2700);
         var bottle = town.Drag(Bottle).Over(2600, 500);
-        town.Wait(0.3f).Expect(Bottle).Plays("anim1");
+        town.Wait(0.3f).Expect(Bottle).Plays("pouring");
         Assert.InRange(Puddles(town), 0, 4);
         town.Wait(3);
         Assert.Equal(5, Puddles(town));
