@@ -23,7 +23,7 @@ public class IOSwimmingPool : IOTapTarget
     /// <summary>Only people find room in it.</summary>
     public bool characterOnly;
 
-    /// <summary>The colour of what is under water.</summary>
+    /// <summary>The colour of what is under water. A transparent one hides it, as in a small basin, below which it would come out.</summary>
     public Tint waterColor = new(0.74f, 0.9f, 1);
 
     /// <summary>A hidden sprite with its wave below it; everybody in the pool gets a copy.</summary>
