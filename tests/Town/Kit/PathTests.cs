@@ -59,16 +59,19 @@ public class PathTests
     }
 
     [Theory]
-    [InlineData("theo")]
-    [InlineData("lea")]
-    [InlineData("bo")]
-    public void Whoever_is_put_onto_the_balconys_slide_sits_down_and_slides_to_its_foot(string person)
+    [InlineData("theo", 910)]
+    [InlineData("lea", 910)]
+    [InlineData("bo", 910)]
+    [InlineData("lea", 1110)]
+    public void Whoever_is_put_onto_a_slide_sits_down_and_slides_on_it_to_its_foot_wherever_it_stands(string person, float y)
     {
-        using var town = Fixtures.OpenRoom(""" "fixed": [ { "is": "apartment/ramp", "at": [900, 910] } ] """).Invite($"people/{person}");
-        town.Drag(person).Over(970, 700).Finger.Lift().Wait(0.5f).Heard("slide-down").Expect(person).In("ramp/track");
+        using var town = Fixtures.OpenRoom($$""" "fixed": [ { "is": "apartment/ramp", "at": [900, {{y}}] } ] """).Invite($"people/{person}");
+        town.Drag(person).Over(970, y - 210).Finger.Lift().Wait(0.5f).Heard("slide-down").Expect(person).In("ramp/track");
         Assert.Equal(CharacterState.SIT, town.Find<CharacterBehaviour>(person).State.Name);
+        var (rider, slide) = (town.Find<IObject>(person), town.Find<IObject>("ramp/track"));
+        Assert.True(rider.Position.Z < slide.Position.Z);
         town.Wait(3).Expect(person).OnTheFloor();
-        Assert.True(town.Find<IObject>(person).Position.X > town.Find<IObject>("ramp/track").Right);
+        Assert.True(rider.Position.X > slide.Right);
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public class IOSwimmingPool : IOTapTarget
     /// <summary>Only people find room in it.</summary>
     public bool characterOnly;
 
-    /// <summary>The colour of what is under water.</summary>
+    /// <summary>The colour of what is under water. A transparent one hides it, as in a small basin, below which it would come out.</summary>
     public Tint waterColor = new(0.74f, 0.9f, 1);
 
     /// <summary>A hidden sprite with its wave below it; everybody in the pool gets a copy.</summary>
@@ -111,8 +111,8 @@ public class IOSwimmingPool : IOTapTarget
     {
         if (child is not CharacterBehaviour someone) return;
         someone.ToggleLegs(toggle, toggle);
-        // Through clear water one sees it; below a small basin a long gown would come out.
-        someone.Rig["lowerBody"].IsHidden = !toggle && someone.Bottom < Bottom;
+        // Through clear water a skirt is seen all the same.
+        someone.Rig["lowerBody"].IsHidden = false;
     }
 
     public void StartFloating(IObject interactee)
@@ -128,12 +128,13 @@ public class IOSwimmingPool : IOTapTarget
         float buoyancy = 1 - Math.Abs(interactee.LocalPosition.X) / halfPoolWidth;
         float height = interactee.Node.Flourish.Move.Y, speed = 0;
         bool makesSplash = height > LeastSplash;
+        // It goes under bit by bit, and has foam around it only once it floats.
+        interactee.SetWaterMaterial(waterColor, null);
         while (height > 0 && swimmer.Value is { } falling)
         {
             speed += Gravity * Stage.TickSeconds;
             falling.Node.Flourish.Move.Y = height = Math.Max(0, height - speed * Stage.TickSeconds);
-            // Behind the near rim nobody sees them go.
-            if (disableLegs && falling.Position.Y + height < Bottom + 0.2f) Toggle(false, falling);
+            falling.waterData.SetWaterHeight(Surface);
             yield return Wait.Frame;
         }
         if (swimmer.Value is not { } arrived) yield break;

@@ -39,7 +39,7 @@ public class CorridorTests
     {
         using var town = Town.Open(Corridor).Wait(2.5f).Look(2700);
         var bottle = town.Drag(Bottle).Over(2600, 500);
-        town.Wait(0.3f).Expect(Bottle).Plays("anim1");
+        town.Wait(0.3f).Expect(Bottle).Plays("pouring");
         Assert.InRange(Puddles(town), 0, 4);
         town.Wait(3);
         Assert.Equal(5, Puddles(town));
@@ -95,6 +95,8 @@ public class CorridorTests
         using var town = Town.Open(Corridor).Wait(2.5f);
         town.Drag("breakfast-dome").Onto("toy-console").Settle().Expect("breakfast-dome").IsWithinReach();
         town.Drag("dachshund-tail").Over(2690, 735).LetGo().Wait(0.8f).Expect("toy-console").Plays("anim1");
+        // Its halves are seen until it is whole.
+        for (var whole = town.Node("pull-dachshund"); !whole.Visible; town.Tick()) town.Expect("toy-console").Shows("half");
         town.WaitUntil(() => town.Expect("pull-dachshund").OnTheFloor().IsWithinReach());
         town.Expect("toy-console").Hides("half");
         // Not on its table, where it was made.

@@ -37,6 +37,16 @@ public class BathsTests
         Assert.Equal(Vector2.Zero, town.Node("olive").Flourish.Move);
     }
 
+    [Fact]
+    public void Whoever_falls_into_the_pool_goes_under_feet_first_and_has_legs_until_then()
+    {
+        using var town = Open();
+        var foot = town.Find<CharacterBehaviour>("olive").Rig["RFoot"].Skin;
+        town.Drag("olive").Over(2300, 500).Finger.Lift().Tick(3);
+        for (; town.Node("olive").Flourish.Move.Y > 0.2f; town.Tick()) Assert.True(HasLegs(town, "olive") && foot.WaterLine != null);
+        Assert.False(HasLegs(town.Tick(3), "olive"));
+    }
+
     [Theory]
     [InlineData("momo", "tub")]
     [InlineData("momo", "pool")]
