@@ -24,6 +24,17 @@ public class EatableTests
         town.Drag("tomato").Onto("mia/Mouth_Script").WaitUntil(() => town.Expect("tomato").On("table"));
     }
 
+    [Fact]
+    public void Food_that_comes_back_is_seen_coming()
+    {
+        using var town = Fixtures.OpenRoom(Table);
+        Food(town, "tomato").ProcessCutting();
+        town.Wait(0.1f).WaitUntil(() => town.Expect("tomato").On("table"));
+        Assert.InRange(Food(town, "tomato").Node.Flourish.Alpha, 0, 0.5f);
+        town.Wait(0.5f);
+        Assert.Equal(1, Food(town, "tomato").Node.Flourish.Alpha);
+    }
+
     [Theory]
     [InlineData(0.5f, "egg")]
     [InlineData(2.5f, "fried-egg")]

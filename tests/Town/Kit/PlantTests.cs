@@ -27,6 +27,22 @@ public class PlantTests
     }
 
     [Fact]
+    public void The_dug_soil_is_seen_as_soon_as_its_carrot_is_out()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "farm/patch", "at": [1000, 1000], "IEGrowableField": { "firstPlant": "farm/carrot-plant", "firstState": 2 } }]
+            """);
+        var patch = town.Find<IEGrowableField>("patch");
+        var soil = patch.Node.GetBelow<SpriteRenderer>()!;
+        Assert.False(soil.Enabled);
+        var hand = town.Drag(patch.Growable!.GetEatableOutput()[0]);
+        Assert.Equal((true, "farm/patch-dug#body"), (soil.Enabled, soil.sprite!.Name));
+        hand.ToAFreeSpot();
+        town.Wait(1);
+        Assert.Equal("farm/patch#body", soil.sprite!.Name);
+    }
+
+    [Fact]
     public void A_field_is_found_as_far_grown_as_it_was_left()
     {
         using var town = Fixtures.OpenRoom("""

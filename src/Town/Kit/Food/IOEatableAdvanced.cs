@@ -8,6 +8,8 @@ namespace Wuvi.Kit.Food;
 /// </summary>
 public class IOEatableAdvanced : IOEatable
 {
+    const float SecondsToAppear = 0.25f;
+
     static readonly int[] Workplaces = [ID.CHOPPING_PAD, ID.JUICER, ID.OVEN, ID.EATABLE, ID.SIMPLE_PLATE, ID.UTENSILS];
 
     /// <summary>What a knife makes of it.</summary>
@@ -217,6 +219,7 @@ public class IOEatableAdvanced : IOEatable
         Position = StartPosition;
         IsAway = false;
         cutable |= cuttedPrefab != null;
+        Run(Appear());
         yield return Wait.Frame;
         ComeDown();
     }
@@ -237,6 +240,19 @@ public class IOEatableAdvanced : IOEatable
         if (!fire.MainCollider.Bounds.Overlaps(atHome)) return;
         var ground = fire.OwnFloor;
         StartPosition = ground.PlaceOn(this, new(Position.X, Math.Min(fire.Bottom, ground.Top) - ComingDown.BeforeFurniture));
+    }
+
+    /// <summary>It is there at once, and its picture takes its time.</summary>
+    Steps Appear()
+    {
+        try
+        {
+            yield return Wait.For(Tween(Stage.TickSeconds / SecondsToAppear, progress => Node.Flourish.Alpha = progress));
+        }
+        finally
+        {
+            Node.Flourish.Alpha = 1;
+        }
     }
 
     void SetHidden(bool hidden)

@@ -15,7 +15,7 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     [Own] public Node cupcakeSpawnTransform = null!;
 
     /// <summary>
-    /// The shelf below. A cake comes down on it, or on the plate that stands there. The one before it hops out in front of the machine.
+    /// The shelf below. A cake comes down on it, or on the plate that stands there. Whatever else lies there hops out in front of the machine.
     /// </summary>
     [Own] public IEGroundSurface tray = null!;
 
@@ -30,7 +30,7 @@ public sealed class IOCupcakeSpawner : IOMachineButton
     public override void OnButtonPressed()
     {
         if (isSpawning) return;
-        foreach (var old in tray.Node.HeldObjects().OfType<IOCupcake>()) controller.LetFallBefore(old);
+        foreach (var old in tray.Node.HeldObjects().Where(thing => !thing.IsHolder)) controller.LetFallBefore(old);
         var cake = (IOCupcake)this.ProduceFresh(cupcake, cupcakeSpawnTransform.Position, thing => thing is IOCupcake);
         cake.SetParent(this, cupcakeSpawnTransform);
         cake.Dress(controller.CurrentCupcakeSprite, controller.CurrentToppingSprite);

@@ -182,6 +182,15 @@ public class DiningRoomTests
     }
 
     [Fact]
+    public void Whatever_lies_in_the_tray_makes_room_for_the_new_cake()
+    {
+        using var town = Open().Drag("croissant").Onto("cupcake-machine/tray").Tap("cupcake-machine/go").Wait(2);
+        town.Expect("croissant").OnTheFloor().IsWithinReach();
+        town.Expect("newest cupcake").On("cupcake-machine/tray");
+        Assert.Equal(town.Node("cupcake-machine/outlet").Position.X, town.Newest("cupcake").Position.X, 0.05f);
+    }
+
+    [Fact]
     public void A_cake_on_a_plate_makes_room_for_no_other()
     {
         using var town = Order(Open()).Drag("spaghetti").ToAFreeSpot();
