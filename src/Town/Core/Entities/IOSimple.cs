@@ -5,6 +5,8 @@ public class IOSimple : IObject
 {
     public const string DefaultPickSound = "book impact";
     public const string DefaultDropSound = "light object drop impact";
+
+    const float SecondsToAppear = 0.25f;
     public const string DefaultHeavySound = "heavy object impact sound";
 
     internal const string FreshKey = "fresh", AwayKey = "away";
@@ -131,8 +133,22 @@ public class IOSimple : IObject
         Log.Info($"Object Start Position{StartPosition}");
         Position = StartPosition;
         IsAway = false;
+        Run(Appear());
         yield return Wait.Seconds(2);
         ComeDown();
+    }
+
+    /// <summary>It is there at once, and its picture takes its time.</summary>
+    protected Steps Appear()
+    {
+        try
+        {
+            yield return Wait.For(Tween(Stage.TickSeconds / SecondsToAppear, progress => Node.Flourish.Alpha = progress));
+        }
+        finally
+        {
+            Node.Flourish.Alpha = 1;
+        }
     }
 
     /// <summary>Lets it fall from where it has come back to, unless a child was quicker.</summary>

@@ -8,8 +8,6 @@ namespace Wuvi.Kit.Food;
 /// </summary>
 public class IOEatableAdvanced : IOEatable
 {
-    const float SecondsToAppear = 0.25f;
-
     static readonly int[] Workplaces = [ID.CHOPPING_PAD, ID.JUICER, ID.OVEN, ID.EATABLE, ID.SIMPLE_PLATE, ID.UTENSILS];
 
     /// <summary>What a knife makes of it.</summary>
@@ -240,19 +238,6 @@ public class IOEatableAdvanced : IOEatable
         if (!fire.MainCollider.Bounds.Overlaps(atHome)) return;
         var ground = fire.OwnFloor;
         StartPosition = ground.PlaceOn(this, new(Position.X, Math.Min(fire.Bottom, ground.Top) - ComingDown.BeforeFurniture));
-    }
-
-    /// <summary>It is there at once, and its picture takes its time.</summary>
-    Steps Appear()
-    {
-        try
-        {
-            yield return Wait.For(Tween(Stage.TickSeconds / SecondsToAppear, progress => Node.Flourish.Alpha = progress));
-        }
-        finally
-        {
-            Node.Flourish.Alpha = 1;
-        }
     }
 
     void SetHidden(bool hidden)
