@@ -74,7 +74,7 @@ public sealed class GroundShadow : Renderer
         // A clip moves what stands in the wrapper, and not that itself.
         var thing = Node.Parent!;
         if (thing.Get<IOWrapper>() != null) thing = thing.Children[0];
-        float aside = thing.Pose.Move.X * thing.Parent!.World.M11;
+        float aside = (thing.Pose.Move.X + thing.Flourish.Move.X) * thing.Parent!.World.M11;
         picture.Stamp(sprite, Node.World * Matrix3x2.CreateTranslation(aside, 0), tint.Faded(alpha), BeginCuts(picture));
     }
 }

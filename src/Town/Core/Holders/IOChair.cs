@@ -101,6 +101,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     {
         OnObjectAdded?.Invoke(sitter);
         if (iSystem.IsReady && sitter != seatedBefore.Value) OnNewcomer?.Invoke(sitter);
+        HideLegs(sitter);
     }
 
     /// <summary>A finger on the seat of a wheelchair moves the whole.</summary>
@@ -161,7 +162,8 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         sitter.Node.LocalScale = Vector2.Abs(sitter.Node.LocalScale) * (sitter is IInhabitant ? Facing : Vector2.One);
         (sitter as IObject)?.LocalRotationLerped = 0;
         sitter.Node.Mask = roof;
-        if (disableLegs) (sitter as IInhabitant)?.ToggleLegs(false, false);
+        // In the air above it one would see that they are gone.
+        if (sitter.Bottom < Bottom) HideLegs(sitter);
         // The seat may be shrunk in a basket just now, and will grow again.
         if (sitter is IObject thing and not IInhabitant) thing.LocalScaleLerped = Vector2.One;
     }
@@ -183,4 +185,9 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     public override JsonNode? ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChild(child);
 
     public override void FromJSON(JsonNode? node) => this.RestoreChild(node);
+
+    void HideLegs(IEntity sitter)
+    {
+        if (disableLegs && sitter.Node.IsWithin(Node)) (sitter as IInhabitant)?.ToggleLegs(false, false);
+    }
 }
