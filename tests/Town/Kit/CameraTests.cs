@@ -39,6 +39,19 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_photo_slides_out_at_once_to_the_side_where_nobody_stands()
+    {
+        using var room = Fixtures.OpenRoom("""
+            "things": [{ "is": "photos/snap-camera", "at": [1480, 1100] }],
+            "people": [{ "is": "people/ana", "at": [1300, 1120] }, { "is": "people/tom", "at": [1080, 1120] }]
+            """);
+        var camera = room.Find<IOCamera>("snap-camera");
+        room.Tap(camera).Wait(0.2f);
+        List<float> way = [.. Enumerable.Range(0, 20).Select(_ => room.Wait(0.05f).Find<IObject>("photo").Position.X - camera.Position.X)];
+        Assert.True(way[^1] > 1 && way.TrueForAll(aside => aside >= 0), string.Join(' ', way));
+    }
+
+    [Fact]
     public void A_photo_leaves_out_the_handle_of_the_drawer()
     {
         town.Tap("camera").Drag("camera").To(1700, 1150).Look(0);

@@ -42,7 +42,7 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
         bubbleParticle?.tint = bomb.bathbombColor;
         bubbleParticle?.Burst(Splash);
         iSystem.Audio.PlayOneShot(sound);
-        bomb.DumpGoal = new(bomb.MainCollider.Bounds.Centre.X, bubbleParticle?.Node.Position.Y ?? Bottom);
+        bomb.DumpGoal = new(bomb.MainCollider.Bounds.Centre.X, foam.Bounds.Top);
         iSystem.Trash.Dump(bomb);
     }
 

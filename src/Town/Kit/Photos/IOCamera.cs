@@ -257,12 +257,12 @@ public class IOCamera : IOSimpleTap
     Steps DisplayPhoto(Link<IOPhoto> print)
     {
         PlaySound(printSound);
-        var rest = Node.ToWorld(new(photoRestPoint, 0));
+        var rest = Node.ToWorld(new(photoRestPoint, 0)).AsVector2();
         // With no room below, it goes to the side: there neither hides the other.
-        if (rest.Y < OwnFloor.bottomLimit) rest.X += (rest.X < iSystem.CameraPosition.X ? 1 : -1) * print.Value!.Width;
+        if (rest.Y < OwnFloor.bottomLimit) rest = PlaceBeside(print.Value!, rest);
         var slide = new LerpFunction(Easing.EaseInOutQuart, Stage.TickSeconds / PrintSeconds) { OnFinish = ComeDown };
         print.Value!.LocalScale = new(SizeInSlot);
-        print.Value.MoveTo(new(rest.X, Math.Max(rest.Y, OwnFloor.bottomLimit), PrintDepth), slide);
+        print.Value.MoveTo(new(rest, PrintDepth), slide);
         print.Value.Invoke(() => print.Value!.LocalScaleLerped = Vector2.One, PrintSeconds / 2);
         yield return Wait.Seconds(PrintSeconds);
         var client = photoBooth.Value;
@@ -270,19 +270,30 @@ public class IOCamera : IOSimpleTap
         client?.photoTaken();
     }
 
-    /// <summary>
-    /// It may land on a table. The next one, and what comes down on the floor, goes where it hides nothing: to this side of what the
-    /// camera sees or to the other.
-    /// </summary>
+    /// <summary>Where it will lie: from a place that is taken it would fly back across the camera.</summary>
+    Vector2 PlaceBeside(IObject print, Vector2 below)
+    {
+        var inner = below.SetX(below.X + (below.X < iSystem.CameraPosition.X ? print.Width : -print.Width));
+        var place = Scenery.Still(print, () => new FreeFloor(print, OwnFloor).Best(PlacesFrom(inner)));
+        return new(place.X, place.Foot);
+    }
+
+    /// <summary>It may land on a table. The next one, and what comes down on the floor, goes where it hides nothing.</summary>
     void ComeDown(IObject print)
     {
         var place = print.Position.AsVector2();
         print.OnReleased();
         if (print.Parent is { } table && !PhotosInScene.Exists(other => other != print && other.Parent == table)) return;
         print.SetParent(null);
-        float foot = Math.Min(place.Y, OwnFloor.Top), eye = cam.Node.Position.X, aside = place.X - eye,
+        OwnFloor.LetFall(print, PlacesFrom(place));
+    }
+
+    /// <summary>To this side of what the camera sees, and to the other.</summary>
+    IEnumerable<Vector2> PlacesFrom(Vector2 first)
+    {
+        float foot = Math.Min(first.Y, OwnFloor.Top), eye = cam.Node.Position.X, aside = first.X - eye,
             next = aside < 0 ? -NextPrint : NextPrint;
         float[] columns = [aside, aside + next, aside + 2 * next, -aside, -aside - next, -aside - 2 * next];
-        OwnFloor.LetFall(print, Rows.SelectMany(row => columns.Select(column => new Vector2(eye + column, foot - row))));
+        return Rows.SelectMany(row => columns.Select(column => new Vector2(eye + column, foot - row)));
     }
 }
