@@ -9,6 +9,7 @@ public class AnimatorTests
             "again": "nod",
             "hop": { "length": 0.1, "root.move": [0, -50], "next": "nod" },
             "spin": { "length": 0.5, "loop": true, "head.turn": [[0, 0], [0.5, 360, "Linear"]], "events": [[0.1, "Note", "round"]] },
+            "leave": { "length": 0.5, "root.move": [[0, 0, 0], [0.5, 2600, 0, "Linear"]] },
             "slowly": { "in": 0.5, "head.turn": 90 },
             "lit": { "body.swap": "food/apple#body", "head.hidden": 1 }, "lit off": {},
             "wave": { "base": "spin", "armLeft.turn": 80 } } }
@@ -67,6 +68,16 @@ public class AnimatorTests
         animator.PlayFrom("nod", 0.8f);
         stage.Tick();
         Assert.Equal(25, TurnOf("head"));
+    }
+
+    [Fact]
+    public void What_comes_back_from_elsewhere_does_not_cross_the_room()
+    {
+        animator.Play("leave");
+        stage.Tick(29);
+        animator.Restart("leave");
+        stage.Tick();
+        Assert.InRange(animator.Node.Pose.Move.X, 0, 1);
     }
 
     [Fact]

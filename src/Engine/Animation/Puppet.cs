@@ -15,6 +15,9 @@ interface IPoser
 /// </summary>
 sealed class Puppet : IPoser
 {
+    /// <summary>A clip that begins so far away does so on purpose: what has left the room at one side comes back from the other.</summary>
+    const float Elsewhere = 1000;
+
     static readonly Vector2 AsDrawn = new(-1000);
 
     readonly ClipSet clips;
@@ -54,7 +57,8 @@ sealed class Puppet : IPoser
                 // What has spun does not whirl back.
                 var from = fadingFrom[i];
                 if (clips.Channels[i].Aspect == Aspect.Turn) from.X = value.X + MathF.IEEERemainder(from.X - value.X, 360);
-                value = Vector2.Lerp(value, from, Easing.At(Ease.EaseInOutQuad, fadeLeft / fadeSeconds));
+                if (Vector2.Distance(value, from) < Elsewhere)
+                    value = Vector2.Lerp(value, from, Easing.At(Ease.EaseInOutQuad, fadeLeft / fadeSeconds));
             }
             if (value != shown[i]) Write(i, shown[i] = value);
         }
