@@ -1,4 +1,5 @@
 using Wuvi.Characters.States;
+using Wuvi.Characters.Variants;
 
 namespace Wuvi.Characters.Parts;
 
@@ -10,7 +11,10 @@ public sealed partial class CharacterHand
     /// <summary>From a sleeper's neck: to the edge of the blanket, and to either side for what is in the two hands.</summary>
     const float EdgeOfBlanket = -0.05f, Aside = 0.3f;
 
-    const float LargestHugged = 0.75f, OnBelly = 0.22f, AboveBelly = 0.62f, MiddleOfInfantsHead = 0.6f, BesideOther = 1.3f;
+    const float LargestHugged = 0.75f;
+
+    /// <summary>So far a baby's head reaches beyond the blanket, before the sleeper's arms.</summary>
+    const float HeadOfInfant = 0.45f, BeforeArms = -0.01f;
 
     Link<IObject> hugged;
 
@@ -66,24 +70,23 @@ public sealed partial class CharacterHand
             character.Rig.PlaceIn(pose, bone, character.Rig[bone].Bone.Pivot + beside);
         var (neck, hand, along) = (PlaceOf("head"), PlaceOf(hold), PlaceOf(hold, Vector2.UnitX) - PlaceOf(hold));
         var down = Vector2.Normalize(PlaceOf("Torso") - neck);
-        var middle = neck + EdgeOfBlanket * down + (isLeftHand ? Aside : -Aside) * new Vector2(-down.Y, down.X);
         float turn = float.RadiansToDegrees(MathF.Atan2(along.Y, along.X)) + (isLeftHand ? -90 : 90);
 
         var box = thing.MainCollider.shape.Bounds;
-        if (thing is CharacterBehaviour infant)
+        if (thing is Infant)
         {
-            // Asleep, the head below the chin.
-            float lie = float.RadiansToDegrees(MathF.Atan2(-down.Y, -down.X)) - 90;
-            var aside = new Vector2(-down.Y, down.X);
-            if (MathF.Abs(aside.Y) > 0.5f ? aside.Y < 0 : isLeftHand != aside.X > 0) aside = -aside;
-            // Of two, one lies farther down.
-            bool isSecond = isLeftHand && OtherHand.Child is CharacterBehaviour;
-            var cheek = neck + (isSecond ? BesideOther : OnBelly) * down + AboveBelly * aside;
-            infant.LocalRotation = lie - turn;
-            infant.LocalPosition = new(Turned(cheek - Turned(new(0, box.Top - MiddleOfInfantsHead), lie) - hand, -turn), 0);
-            infant.SetTriggerForRandomIdleAnim();
+            // It sleeps along its carrier, on a mattress always at the far side, where two lie one below the other.
+            bool isUpright = pose == CharacterStateSleep.Upright;
+            var beside = isUpright ? new Vector2(isLeftHand ? 1 : -1, 0) : Vector2.UnitY;
+            float below = !isUpright && isLeftHand && OtherHand.Child is Infant ? box.Size.Y / 2 : 0;
+            float lie = float.RadiansToDegrees(MathF.Atan2(down.X, -down.Y));
+            var top = neck + (below - HeadOfInfant) * down + box.Size.X / 2 * beside;
+            thing.LocalRotation = lie - turn;
+            thing.LocalPosition = new(Turned(top - Turned(new(0, box.Top), lie) - hand, -turn), BeforeArms);
+            thing.Get<IActsInHand>()!.OnTaken(this);
             return;
         }
+        var middle = neck + EdgeOfBlanket * down + (isLeftHand ? Aside : -Aside) * new Vector2(-down.Y, down.X);
         float size = Math.Min(1, LargestHugged / Math.Max(box.Size.X, box.Size.Y));
         (thing.LocalScale, thing.LocalRotation) = (new(size), -turn);
         thing.LocalPosition = new(Turned(middle - box.Centre * size - hand, -turn), 0);
