@@ -48,7 +48,8 @@ public sealed partial class CharacterHand : CharacterPart
         Hold(Layer);
     }
 
-    public override bool Suits(IObject thing) => thing is not INeverHeld;
+    /// <summary>What an older file has in her hand stays there, or it would be lost.</summary>
+    public override bool Suits(IObject thing) => callingFromJSON || thing.Get<INeverHeld>() == null;
 
     public override bool Accepts(IObject interactee)
     {
