@@ -37,6 +37,8 @@ public class BabyTests
                        { "is": "people/momo", "at": [2500, 1130] }]
             """));
         town.Drag("bo").Onto("ana/LHand_Script").Drag("momo").Onto("ana/RHand_Script").Drag("ana").Onto("bed").Wait(1);
+        // It yawns, and sleeps on.
+        town.Tap("bo").Wait(2).Expect("bo").In("ana/LHand_Script");
         for (int day = 0; day < 2; day++, town.Restart().Wait(1))
             foreach (string name in (string[])["bo", "momo"])
             {

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Media;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Tests.Play.Kit;
