@@ -155,6 +155,7 @@ public class HeldThingsTests
             "people": [{ "is": "people/ana", "at": [1000, 1120] }]
             """);
         town.Drag("cup").Onto("ana/LHand_Script").Drag("trolley").Onto("ana/RHand_Script").Expect("trolley").OnTheFloor();
+        town.Heard("wrong", times: 0);
         const string file = "CharacterPalette.json";
         town.Restart(meanwhile: () => StorageManager.Write(
             file, File.ReadAllText(Path.Combine(town.Folder, "Storage", file)).Replace("kit/cup", "kit/trolley")));
