@@ -26,6 +26,30 @@ public class BabyTests
     }
 
     [Theory]
+    [InlineData("bedroom/bed")]
+    [InlineData("bedroom/rocket-bed")]
+    [InlineData("hospital/exam-bed")]
+    public void Whoever_is_carried_to_bed_sleeps_on_it_too_also_tomorrow_and_is_awake_on_the_arm_in_the_morning(string bed)
+    {
+        using var town = Town.Open(Fixtures.Room, Fixtures.RoomWith($$"""
+            "fixed": [{ "id": "bed", "is": "{{bed}}", "at": [1000, 930] }],
+            "people": [{ "is": "people/ana", "at": [2000, 1130] }, { "is": "people/bo", "at": [1600, 1130] },
+                       { "is": "people/momo", "at": [2500, 1130] }]
+            """));
+        town.Drag("bo").Onto("ana/LHand_Script").Drag("momo").Onto("ana/RHand_Script").Drag("ana").Onto("bed").Wait(1);
+        // It yawns, and sleeps on.
+        town.Tap("bo").Wait(2).Expect("bo").In("ana/LHand_Script");
+        for (int day = 0; day < 2; day++, town.Restart().Wait(1))
+            foreach (string name in (string[])["bo", "momo"])
+            {
+                Assert.Equal("sleep-vertical", Clip(town, name));
+                Assert.True(town.Find<CharacterBehaviour>(name).Rig["head"].Node.Position.Y > town.Find<CharacterBehaviour>("ana").Bottom);
+            }
+        town.Drag("ana").To(2000, 1130).Wait(1);
+        Assert.Equal(("carried-left", "carried-right"), (Clip(town, "bo"), Clip(town, "momo")));
+    }
+
+    [Theory]
     [InlineData("momo", "ground")]
     [InlineData("momo", "changing-table/mat")]
     [InlineData("pip", "changing-table/mat")]

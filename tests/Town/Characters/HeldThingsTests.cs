@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.Parts;
 
 namespace Wuvi.Tests.Play.Characters;
 
@@ -144,5 +145,20 @@ public class HeldThingsTests
         town.Tap("finn").Click("musical").Click("instrument_5").Wait(1).Click("dance").Click("dance-act_1").Wait(0.7f);
         town.Expect("ukulele").In("finn/RHand_Script").IsWithinReach();
         town.Expect("finn").Plays("dance-act_1");
+    }
+
+    [Fact]
+    public void A_trolley_is_too_large_for_a_hand_but_who_holds_one_in_an_older_file_keeps_it()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "kit/trolley", "at": [300, 1100] }, { "is": "kit/cup", "at": [600, 1100] }],
+            "people": [{ "is": "people/ana", "at": [1000, 1120] }]
+            """);
+        town.Drag("cup").Onto("ana/LHand_Script").Drag("trolley").Onto("ana/RHand_Script").Expect("trolley").OnTheFloor();
+        town.Heard("wrong", times: 0);
+        const string file = "CharacterPalette.json";
+        town.Restart(meanwhile: () => StorageManager.Write(
+            file, File.ReadAllText(Path.Combine(town.Folder, "Storage", file)).Replace("kit/cup", "kit/trolley")));
+        Assert.Equal("trolley", town.Find<CharacterHand>("ana/LHand_Script").Child?.Name);
     }
 }

@@ -242,6 +242,23 @@ public class PeopleTests
     }
 
     [Fact]
+    public void A_spell_that_colours_somebody_reaches_the_tail_but_not_a_red_nose_be_it_new_or_her_own()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "people": [{ "is": "monsters/rummel", "at": [600, 1130] }, { "is": "creators/MonsterCreator_WUVI_2", "at": [1200, 1130] }]
+            """);
+        CharacterBehaviour Person(string name) => town.Find<CharacterBehaviour>(name);
+        string[] names = ["rummel", "MonsterCreator_WUVI_2"];
+        Person(names[1]).ApplyNose(new("monsters/nose-berry#nose"));
+        foreach (string name in names) Person(name).ChangeSkinColor(new(0, 0, 1));
+        town.Restart();
+        Assert.All(names, name => Assert.Equal(Tint.White, Person(name).Rig["nose"].Skin.tint));
+        Assert.Equal(new Tint(0, 0, 1), Person("rummel").Rig["tail"].Skin.tint);
+        Person("rummel").ApplyNose(new("people/nose-snub#nose"));
+        Assert.Equal(new Tint(0, 0, 1), Person("rummel").Rig["nose"].Skin.tint);
+    }
+
+    [Fact]
     public void Painted_tattoos_are_bright_end_at_the_face_and_stay_until_they_are_wiped_off_which_leaves_freckles()
     {
         using var town = Town.Open(Fixtures.Room, Flat("lea"));

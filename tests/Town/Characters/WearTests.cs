@@ -41,6 +41,16 @@ public class WearTests
     }
 
     [Theory]
+    [InlineData("clothes/helmet-knight")]
+    [InlineData("studio/wig-rainbow")]
+    public void A_headscarf_stays_on_under_a_helmet_and_under_a_wig(string hat)
+    {
+        using var town = Open("samira", hat);
+        town.Drag(hat.Split('/')[1]).Onto("samira").Wait(2);
+        Assert.Contains("people/hair-headscarf#hairWear", Drawn(town));
+    }
+
+    [Theory]
     [InlineData("hat-cap", true)]
     [InlineData("hat-bow", false)]
     public void A_bun_is_pressed_under_a_cap_but_not_under_a_bow(string hat, bool presses)

@@ -1,4 +1,5 @@
 using Wuvi.Characters.States;
+using Wuvi.Characters.Variants;
 
 namespace Wuvi.Characters.Parts;
 
@@ -10,7 +11,10 @@ public sealed partial class CharacterHand
     /// <summary>From a sleeper's neck: to the edge of the blanket, and to either side for what is in the two hands.</summary>
     const float EdgeOfBlanket = -0.05f, Aside = 0.3f;
 
-    const float LargestHugged = 0.75f, OnBelly = 0.22f, AboveBelly = 0.62f, MiddleOfInfantsHead = 0.6f, BesideOther = 1.3f;
+    const float LargestHugged = 0.75f, BeforeArms = -0.01f;
+
+    /// <summary>So much of a baby looks out beyond the sleeper's neck.</summary>
+    const float HeadOfInfant = 0.45f;
 
     Link<IObject> hugged;
 
@@ -44,49 +48,44 @@ public sealed partial class CharacterHand
     void UpdateHug()
     {
         if (Child is not { } held) hugged = null;
-        else if (LiesDown && hugged.Value != held && !held.IsMoving)
+        else if (LiesDown != (hugged.Value == held) && !held.IsMoving)
         {
-            Hug(held);
-            hugged = held;
-        }
-        else if (!LiesDown && hugged.Value == held)
-        {
-            Grip(held, atOnce: true);
-            hugged = null;
-            (held as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+            if (LiesDown) Hug(held);
+            else
+            {
+                Grip(held, atOnce: true);
+                hugged = null;
+            }
+            (held as Infant)?.SetTriggerForRandomIdleAnim();
         }
     }
 
     /// <summary>Measured in the pose and not as it breathes, or it would lie a little differently each time.</summary>
     void Hug(IObject thing)
     {
+        hugged = thing;
         string pose = character.currentBed == null ? CharacterStateSleep.Upright : character.State.Pose;
         string hold = isLeftHand ? "LHold" : "RHold";
         Vector2 PlaceOf(string bone, Vector2 beside = default) =>
             character.Rig.PlaceIn(pose, bone, character.Rig[bone].Bone.Pivot + beside);
         var (neck, hand, along) = (PlaceOf("head"), PlaceOf(hold), PlaceOf(hold, Vector2.UnitX) - PlaceOf(hold));
         var down = Vector2.Normalize(PlaceOf("Torso") - neck);
-        var middle = neck + EdgeOfBlanket * down + (isLeftHand ? Aside : -Aside) * new Vector2(-down.Y, down.X);
         float turn = float.RadiansToDegrees(MathF.Atan2(along.Y, along.X)) + (isLeftHand ? -90 : 90);
 
         var box = thing.MainCollider.shape.Bounds;
-        if (thing is CharacterBehaviour infant)
+        var (lie, size, grip) = (0f, Math.Min(1, LargestHugged / Math.Max(box.Size.X, box.Size.Y)), box.Centre);
+        var place = neck + EdgeOfBlanket * down + (isLeftHand ? Aside : -Aside) * new Vector2(-down.Y, down.X);
+        if (thing is Infant)
         {
-            // Asleep, the head below the chin.
-            float lie = float.RadiansToDegrees(MathF.Atan2(-down.Y, -down.X)) - 90;
-            var aside = new Vector2(-down.Y, down.X);
-            if (MathF.Abs(aside.Y) > 0.5f ? aside.Y < 0 : isLeftHand != aside.X > 0) aside = -aside;
-            // Of two, one lies farther down.
-            bool isSecond = isLeftHand && OtherHand.Child is CharacterBehaviour;
-            var cheek = neck + (isSecond ? BesideOther : OnBelly) * down + AboveBelly * aside;
-            infant.LocalRotation = lie - turn;
-            infant.LocalPosition = new(Turned(cheek - Turned(new(0, box.Top - MiddleOfInfantsHead), lie) - hand, -turn), 0);
-            infant.SetTriggerForRandomIdleAnim();
-            return;
+            // It sleeps along its carrier: on a mattress always at the far side, where two lie one below the other.
+            bool isUpright = pose == CharacterStateSleep.Upright;
+            var beside = isUpright ? new Vector2(isLeftHand ? 1 : -1, 0) : Vector2.UnitY;
+            float below = !isUpright && isLeftHand && OtherHand.Child is Infant ? box.Size.Y / 2 : 0;
+            (lie, size, grip) = (float.RadiansToDegrees(MathF.Atan2(down.X, -down.Y)), 1, new(0, box.Top));
+            place = neck + (below - HeadOfInfant) * down + box.Size.X / 2 * beside;
         }
-        float size = Math.Min(1, LargestHugged / Math.Max(box.Size.X, box.Size.Y));
-        (thing.LocalScale, thing.LocalRotation) = (new(size), -turn);
-        thing.LocalPosition = new(Turned(middle - box.Centre * size - hand, -turn), 0);
+        (thing.LocalScale, thing.LocalRotation) = (new(size), lie - turn);
+        thing.LocalPosition = new(Turned(place - Turned(grip * size, lie) - hand, -turn), BeforeArms);
     }
 
     static void Ungrip(IObject thing)

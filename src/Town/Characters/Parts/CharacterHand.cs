@@ -48,15 +48,17 @@ public sealed partial class CharacterHand : CharacterPart
         Hold(Layer);
     }
 
-    public override bool Suits(IObject thing) => thing is not INeverHeld;
+    /// <summary>What an older file has in her hand stays there, or it would be lost.</summary>
+    public override bool Suits(IObject thing) => callingFromJSON || thing.Get<INeverHeld>() == null;
 
     public override bool Accepts(IObject interactee)
     {
         // While its owner makes music it takes nothing.
         bool isFree = Child == null && hiddenChild.Value == null && character.InteracteeCollider.Enabled
             && (MainCollider.Enabled || callingFromJSON);
-        // What was only put away for a moment comes back to it all the same.
-        bool isCovered = IsHidden && !callingFromJSON && !iSystem.IsRestoring && interactee.Parent != this;
+        // What was only put away for a moment, or touched in a sleeper's arm, comes back to it all the same.
+        bool isCovered = IsHidden && !callingFromJSON && !iSystem.IsRestoring && interactee.Parent != this
+            && interactee.LeftOnlyByTouch != this;
         return isFree && !isCovered && (!character.inPalette || callingFromJSON) && !Node.IsWithin(interactee.Node);
     }
 
@@ -66,7 +68,8 @@ public sealed partial class CharacterHand : CharacterPart
 
         interactee.SetParent(this);
         child = interactee;
-        Grip(interactee, atOnce: callingFromJSON);
+        if (LiesDown) Hug(interactee);
+        else Grip(interactee, atOnce: callingFromJSON);
         interactee.Get<IActsInHand>()?.OnTaken(this);
         new AnalyticsManager.Builder("Placed_On_Character").Add("Entity", isLeftHand ? "L_Hand" : "R_Hand")
             .Add("Object", interactee.Name).Send();

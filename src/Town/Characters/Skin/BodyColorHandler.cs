@@ -8,8 +8,11 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
     static readonly string[] allSkin =
     [
         "RSBlade", "RUHand", "RLHand", "LSBlade", "LUHand", "LLHand", "Torso", "RULeg", "RLLeg", "LULeg", "LLLeg", "RFoot", "LFoot",
-        "head", "nose", "RFist", "LFist", "REar", "LEar", "RGlove", "LGlove",
+        "head", "RFist", "LFist", "REar", "LEar", "RGlove", "LGlove",
     ];
+
+    /// <summary>Skin only if it is drawn so: there are red noses, and tails of scales.</summary>
+    static readonly string[] perhapsSkin = ["nose", .. Figure.TailBones];
 
     TimedTask? fadeTask;
 
@@ -22,10 +25,8 @@ public sealed class BodyColorHandler(CharacterBehaviour character) : SkinHandler
 
     protected override string ColorKey => "bodyColorHandler";
 
-    /// <summary>A red nose stays red, and a tail goes along only if it is drawn in the colour of the skin.</summary>
-    protected override IEnumerable<SpriteRenderer> Tinted => allSkin.Concat(Figure.TailBones).Select(bone => Character.Rig[bone])
-        .Where(joint => (joint.Bone.Name != "nose" && !Figure.TailBones.Contains(joint.Bone.Name)) || joint.Skin.sprite?.TintedAs == "skin")
-        .Select(joint => joint.Skin);
+    protected override IEnumerable<SpriteRenderer> Tinted => allSkin.Select(bone => Character.Rig[bone].Skin)
+        .Concat(perhapsSkin.Select(bone => Character.Rig[bone].Skin).Where(skin => skin.sprite?.TintedAs == "skin"));
 
     /// <summary>Her colour may be recorded only in her own file, or nowhere, so it is read off her.</summary>
     public override void Init() => trueSkinColor = Tint.Parse(CustomizedData.Text(TrueColorKey) ?? "") ?? bodySkinColor;

@@ -62,6 +62,13 @@ public sealed class NoseHandler(CharacterBehaviour character) : SkinHandler(char
     protected override string ColorKey => "color";
 
     public void Apply(NoseAsset asset) => ApplySprites(asset.noseGuid);
+
+    /// <summary>A nose of skin takes her colour, and a berry has its own.</summary>
+    protected override void Show(string bone, Sprite? sprite)
+    {
+        base.Show(bone, sprite);
+        Paint(sprite?.TintedAs == "skin" ? Character.skinData.bodyColorHandler.bodySkinColor : Tint.White);
+    }
 }
 
 public sealed class EyebrowHandler(CharacterBehaviour character) : SkinHandler(character, ("eyebrow", "eyebrow"))

@@ -63,6 +63,6 @@ public abstract class SkinHandler(CharacterBehaviour character, params (string K
 
     static Sprite? SpriteOf(string? guid) => AssetLoader.instance.LoadAssetByGUID<Sprite>(guid);
 
-    void Show(string bone, Sprite? sprite) =>
+    protected virtual void Show(string bone, Sprite? sprite) =>
         (character.Rig[bone].Skin.sprite, character.Rig[bone].KeepsItsLook) = (sprite, sprite != null);
 }

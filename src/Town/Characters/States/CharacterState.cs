@@ -26,7 +26,11 @@ public class CharacterState : IState
     public bool IsDoingSpecialAnimation => specialAnimationName != null;
 
     /// <summary>The clip that it returns to when nothing else is going on.</summary>
-    public virtual string Pose => Name == SIT ? "sit" : specialAnimationName ?? character.RestClip;
+    public virtual string Pose => Name == SIT ? PoseInSeat : specialAnimationName ?? character.RestClip;
+
+    /// <summary>On a blanket it is another, for as long as somebody sits there.</summary>
+    string PoseInSeat => character.Parent is { characterAnimDurationOnHandlingCharacter: < 0, characterAnimNameOnHandlingCharacter: [var clip] }
+        ? clip : "sit";
 
     protected virtual Shape Box => touchCollider!;
 

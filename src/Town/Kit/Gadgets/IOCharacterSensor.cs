@@ -50,6 +50,7 @@ public class IOCharacterSensor : IObject, ISensesCharacters
     {
         cor?.Stop();
         Show();
+        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
     }
 
     public void OnCharacterEnter()

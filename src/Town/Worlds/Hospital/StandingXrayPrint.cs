@@ -28,6 +28,9 @@ public sealed class StandingXrayPrint : IOTapTarget
     /// <summary>Seen through the window in its head while somebody stands there; drawn for a full-grown person.</summary>
     [Own] public Node bones = null!;
 
+    /// <summary>Those of the legs, and what merfolk have there.</summary>
+    [Own] public Node legs = null!, tail = null!;
+
     /// <summary>Heard while it looks, and when a print comes.</summary>
     public AudioObject scanSound = new();
 
@@ -68,7 +71,10 @@ public sealed class StandingXrayPrint : IOTapTarget
         float feet = thing.Position.Y - thing.Bottom;
         thing.MoveTo(standingpos + feet * Vector3.UnitY, isLocal: true);
         bones.Show(true);
-        if (thing is CharacterBehaviour person) bones.LocalScale = Vector2.Abs(person.LocalScale) * person.Rig.Height;
+        if (thing is not CharacterBehaviour person) return;
+        bones.LocalScale = Vector2.Abs(person.LocalScale) * person.Rig.Height;
+        legs.Show(!person.Rig.HasTail);
+        tail.Show(person.Rig.HasTail);
     }
 
     public override bool Obstructs(IObject thing) => child.Value != null && thing.IsCharacter;

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Kit.Media;
 using Wuvi.Kit.Puzzles;
 using Wuvi.Tests.Play.Kit;
@@ -35,13 +36,14 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_musical_cake_plays_in_place_of_the_rooms_tune_as_long_as_somebody_stands_on_it()
+    public void The_musical_cake_plays_in_place_of_the_rooms_tune_as_long_as_somebody_dances_on_it()
     {
         town.Drag("cosmo").Onto("music-cake").Wait(20).Heard("cake-dance", times: 1).Restart().Wait(2);
         var tune = BackGroundSoundPlayer.Instance.Get<AudioSource>()!;
         Assert.Equal(("cake-dance", 0), (town.Ear.LoopsOfThings.Single(), tune.Loudness));
         town.Drag("cosmo").ToAFreeSpot().WaitUntil(() => Assert.Equal(0.7f, tune.Loudness));
         Assert.Empty(town.Ear.LoopsOfThings);
+        Assert.True(town.Find<CharacterBehaviour>("cosmo").IsIdle);
     }
 
     [Fact]

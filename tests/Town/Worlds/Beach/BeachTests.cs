@@ -24,6 +24,13 @@ public sealed class BeachTests : IDisposable
     }
 
     [Fact]
+    public void Who_sits_on_the_blanket_giggles_when_tapped_and_keeps_the_legs_on_the_ground_also_tomorrow()
+    {
+        town.Drag("kimi").Onto("beach-blanket").Tap("kimi").Heard("giggle").Wait(2).Expect("kimi").Plays("beach/on-blanket");
+        town.Restart().Wait(1).Expect("kimi").Plays("beach/on-blanket");
+    }
+
+    [Fact]
     public void The_jet_boat_stays_on_the_sea_with_all_on_board_and_looks_where_it_goes()
     {
         var boat = town.Drag("kimi").Onto("jet-boat/seat1").Find<Jetboat_Beach>("jet-boat");

@@ -2,12 +2,13 @@ using Wuvi.Characters.Skin;
 
 namespace Wuvi.Characters.Wearables.Heads;
 
-/// <summary>A helmet: once it sits on the head, the hair shrinks away into it.</summary>
+/// <summary>A helmet or a wig: once it sits on the head, the hair shrinks away into it. A headscarf stays on.</summary>
 public sealed class Helmet : HeadWear
 {
     const float Settling = 0.3f, ShrinkSpeed = 10, LeastHair = 0.5f, Scalp = 3.8f;
 
-    static readonly Vector2 BelowChin = new(0, 2.2f);
+    /// <summary>In a hair sprite's own space. Only a headscarf covers it.</summary>
+    static readonly Vector2 Throat = new(0, 2.2f);
 
     double shrinksFrom;
 
@@ -21,7 +22,7 @@ public sealed class Helmet : HeadWear
 
     protected override void FitHair(Figure rig)
     {
-        if (rig["hairWear"].Skin.sprite?.HasInkAt(BelowChin) == true)
+        if (rig["hairWear"].Skin.sprite?.HasInkAt(Throat) == true)
         {
             base.FitHair(rig);
             return;
