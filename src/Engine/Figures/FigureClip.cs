@@ -1,7 +1,7 @@
 namespace Wuvi.Engine.Figures;
 
-/// <summary>A thing that is there while a clip plays: a guitar, a rope. <paramref name="Turn"/> is clockwise.</summary>
-sealed record Prop(int Bone, Sprite Sprite, Vector2 Offset, float Turn, bool IsSkin);
+/// <summary>A thing that is there while a clip plays: a guitar, a rope, hair that stands up. <paramref name="Turn"/> is clockwise.</summary>
+sealed record Prop(int Bone, Sprite Sprite, Vector2 Offset, float Turn, bool IsSkin, bool IsOnHead);
 
 /// <summary>A clip for a figure, with what only those have.</summary>
 public sealed record FigureClip : Clip
@@ -23,5 +23,5 @@ public sealed record FigureClip : Clip
     internal Prop[] Props { get; init; } = [];
 
     /// <summary>While it plays there is a guitar or a rope in the hands.</summary>
-    public bool BringsThings => Array.Exists(Props, prop => !prop.IsSkin);
+    public bool BringsThings => Array.Exists(Props, prop => prop is { IsSkin: false, IsOnHead: false });
 }

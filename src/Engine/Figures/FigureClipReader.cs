@@ -91,6 +91,6 @@ sealed class FigureClipReader(ContentLibrary library, Value source, Skeleton ske
         float[] numbers = [.. rest.Select(word => float.Parse(word, CultureInfo.InvariantCulture)), 0, 0, 0];
         Keep(sprite);
         return new(BoneOf(bone, entry), sprite, new(numbers), numbers[2],
-            Library.FindDrawing(entry.GuidOf(name))?.Layers[0].TintedAs == "skin");
+            Library.FindDrawing(entry.GuidOf(name))?.Layers[0].TintedAs == "skin", bone == "head");
     }
 }

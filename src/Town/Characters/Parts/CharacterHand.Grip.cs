@@ -90,7 +90,8 @@ public sealed partial class CharacterHand
 
     static void Ungrip(IObject thing)
     {
-        if (thing.Get<RestPoint>() is { isHandle: true }) thing.LocalScale = Vector2.Abs(thing.LocalScale);
+        // The mirrored ones would else turn round by way of nothing.
+        thing.LocalScale = Vector2.Abs(thing.LocalScale);
         (thing.LocalScaleLerped, thing.LocalRotation) = (thing.OwnSize, 0);
     }
 

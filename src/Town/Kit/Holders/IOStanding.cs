@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Kit.Holders;
 
 /// <summary>A spot on which one person stands. It can make that person a part of what it belongs to.</summary>
@@ -54,5 +56,8 @@ public class IOStanding : IOTapTarget, IHidesHands
     {
         if (lowerBox != null) Owner?.MainCollider.shape = lowerBox;
         lowerBox = null;
+        // What she did there ends with it.
+        if (child is CharacterBehaviour leaver && characterAnimNameOnHandlingCharacter.Contains(leaver.animator.CurrentClip ?? ""))
+            leaver.SetTriggerForRandomIdleAnim();
     }
 }
