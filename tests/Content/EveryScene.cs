@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
+using Wuvi.Characters.Wearables;
 using Wuvi.Palette;
 using Wuvi.Shell.Travel;
 
@@ -160,10 +161,11 @@ public class EveryScene
         town.Restart().AssertStoryIs(story);
     }
 
-    /// <summary>Its class does something about a tap. People dance for a while, and have their own tests.</summary>
+    /// <summary>Its class does something about a tap. People dance for a while, also at a tap on their hat, and have their own tests.</summary>
     internal static bool AnswersTaps(IObject thing) =>
         thing is not PaletteObject
-            && thing.GetType().GetMethod(nameof(IObject.OnTap), [typeof(Vector2), typeof(int)])!.DeclaringType != typeof(IObject);
+            && thing.GetType().GetMethod(nameof(IObject.OnTap), [typeof(Vector2), typeof(int)])!.DeclaringType is { } answering
+            && answering != typeof(IObject) && answering != typeof(Wearable);
 
     /// <summary>People get before a mirror by the mat in front of it, and those on the runway before a plane get into that.</summary>
     static bool Suits(IObject thing, IEntity holder) => (thing.IsSuitedBy(holder) || (HasMat(holder) && holder.Suits(thing)))
