@@ -48,7 +48,7 @@ public sealed partial class CharacterHand
     void UpdateHug()
     {
         if (Child is not { } held) hugged = null;
-        else if (LiesDown != (hugged.Value == held) && !held.IsMoving)
+        else if (LiesDown != (hugged.Value == held) && !held.IsMoving && !character.IsMoving)
         {
             if (LiesDown) Hug(held);
             else
@@ -84,8 +84,14 @@ public sealed partial class CharacterHand
             (lie, size, grip) = (float.RadiansToDegrees(MathF.Atan2(down.X, -down.Y)), 1, new(0, box.Top));
             place = neck + (below - HeadOfInfant) * down + box.Size.X / 2 * beside;
         }
-        (thing.LocalScale, thing.LocalRotation) = (new(size), lie - turn);
-        thing.LocalPosition = new(Turned(place - Turned(grip * size, lie) - hand, -turn), BeforeArms);
+        thing.LocalScale = new(size);
+        var rest = new Vector3(Turned(place - Turned(grip * size, lie) - hand, -turn), BeforeArms);
+        if (callingFromJSON) (thing.LocalRotation, thing.LocalPosition) = (lie - turn, rest);
+        else
+        {
+            thing.LocalRotationLerped = lie - turn;
+            thing.MoveTo(rest, isLocal: true);
+        }
     }
 
     static void Ungrip(IObject thing)
