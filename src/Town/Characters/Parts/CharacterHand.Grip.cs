@@ -36,6 +36,8 @@ public sealed partial class CharacterHand
     void Grip(IObject thing, bool atOnce)
     {
         var (turn, size) = LieOf(thing);
+        // Mirrored at once, or it would turn round by way of nothing.
+        thing.LocalScale = Vector2.Abs(thing.LocalScale) * size;
         (thing.LocalRotation, thing.LocalScaleLerped) = (turn * size.X, size);
         var place = new Vector3(-Turned(GripOf(thing), turn) * size, 0);
         if (atOnce) (thing.LocalPosition, thing.LocalScale, layerWeight) = (place, size, 1);
@@ -96,7 +98,6 @@ public sealed partial class CharacterHand
 
     static void Ungrip(IObject thing)
     {
-        // The mirrored ones would else turn round by way of nothing.
         thing.LocalScale = Vector2.Abs(thing.LocalScale);
         (thing.LocalScaleLerped, thing.LocalRotation) = (thing.OwnSize, 0);
     }

@@ -29,6 +29,9 @@ public class IOSwimmingPool : IOTapTarget
     /// <summary>A hidden sprite with its wave below it; everybody in the pool gets a copy.</summary>
     [Own] public Node foam = null!;
 
+    /// <summary>The near rim. A finger on it means the water behind.</summary>
+    [Own] public SpriteRenderer? front;
+
     /// <summary>The rings and the drops of a splash.</summary>
     [Own] public Particles ripple = null!, splash = null!;
 
@@ -102,7 +105,7 @@ public class IOSwimmingPool : IOTapTarget
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        Splash(new(point.X, Math.Max(point.Y, Surface)), DropsPerSplash);
+        Splash(front?.HasInkAt(point) == false ? point : new(point.X, Math.Max(point.Y, Surface)), DropsPerSplash);
         return true;
     }
 
