@@ -61,7 +61,8 @@ public sealed class Animator : Component
             Complain($"it has no clip \"{clip}\": add it, or if it may be left out, call PlayIfItHas or RestartIfItHas");
             return;
         }
-        if (layer == 0) puppet.FadeFromHere(layers[0] is { Clip.Loops: false, HasEnded: false } ? Math.Max(next.FadeIn, BreaksOff) : next.FadeIn);
+        bool breaksOff = layers[0] is { Clip.Loops: false, HasEnded: false };
+        if (layer == 0) puppet.FadeFromHere(breaksOff ? Math.Max(next.FadeIn, BreaksOff) : next.FadeIn, alphaToo: next.FadeIn > 0);
         Layer(layer).Start(next, next.IsOffset ? (ownClock + GetFloat("offset") * next.Length) % next.Length : 0);
         needsPose = true;
     }

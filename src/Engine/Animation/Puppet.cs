@@ -3,7 +3,8 @@ namespace Wuvi.Engine.Animation;
 /// <summary>Makes an animator's layers seen.</summary>
 interface IPoser
 {
-    void FadeFromHere(float seconds);
+    /// <param name="alphaToo">Else nothing is half transparent meanwhile, such as a door with two sides.</param>
+    void FadeFromHere(float seconds, bool alphaToo = true);
 
     /// <summary>Shows the layers, and says whether a fade is still going on.</summary>
     bool Pose(List<AnimatorLayer> layers, double ownClock, float offset, float seconds);
@@ -25,6 +26,7 @@ sealed class Puppet : IPoser
     readonly Vector2[] rest, shown, fadingFrom;
     readonly Sprite?[] drawnSprites;
     float fadeSeconds, fadeLeft;
+    bool alphaFades;
 
     public Puppet(ClipSet clips, Node[] nodes)
     {
@@ -36,8 +38,9 @@ sealed class Puppet : IPoser
         drawnSprites = [.. nodes.Select(node => node.Get<SpriteRenderer>()?.sprite)];
     }
 
-    public void FadeFromHere(float seconds)
+    public void FadeFromHere(float seconds, bool alphaToo = true)
     {
+        alphaFades = alphaToo;
         shown.CopyTo(fadingFrom, 0);
         fadeLeft = fadeSeconds = seconds;
     }
@@ -52,7 +55,7 @@ sealed class Puppet : IPoser
             foreach (var layer in layers)
                 if (layer.Clip?.Sample(i, layer.Time, ownClock, offset) is { } wanted)
                     value = Vector2.Lerp(value, wanted, jumps ? MathF.Round(layer.Weight) : layer.Weight);
-            if (fadeLeft > 0 && !jumps)
+            if (fadeLeft > 0 && !jumps && (alphaFades || clips.Channels[i].Aspect != Aspect.Alpha))
             {
                 // What has spun does not whirl back.
                 var from = fadingFrom[i];
