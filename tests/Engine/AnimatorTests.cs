@@ -9,6 +9,7 @@ public class AnimatorTests
             "again": "nod",
             "hop": { "length": 0.1, "root.move": [0, -50], "next": "nod" },
             "spin": { "length": 0.5, "loop": true, "head.turn": [[0, 0], [0.5, 360, "Linear"]], "events": [[0.1, "Note", "round"]] },
+            "vanish": { "length": 0.5, "armLeft.alpha": 0, "armLeft.turn": 60 },
             "leave": { "length": 0.5, "root.move": [[0, 0, 0], [0.5, 2600, 0, "Linear"]] },
             "slowly": { "in": 0.5, "head.turn": 90 },
             "lit": { "body.swap": "food/apple#body", "head.hidden": 1 }, "lit off": {},
@@ -68,6 +69,18 @@ public class AnimatorTests
         animator.PlayFrom("nod", 0.8f);
         stage.Tick();
         Assert.Equal(25, TurnOf("head"));
+    }
+
+    [Fact]
+    public void What_turns_back_on_the_way_is_never_half_transparent()
+    {
+        var arm = animator.Node.Find("armLeft")!;
+        animator.Play("vanish");
+        stage.Tick(10);
+        animator.Play("nod");
+        stage.Tick();
+        Assert.Equal(1, arm.Pose.Alpha);
+        Assert.InRange(TurnOf("armLeft"), 50, 60);
     }
 
     [Fact]
