@@ -95,7 +95,11 @@ public sealed class Figure : Component, IPoser
 
         fadeLeft = Math.Max(0, fadeLeft - seconds);
         for (int i = 0; fadeLeft > 0 && i < now.Length; i++)
+        {
+            // Mirrored at once, or it would turn round by way of nothing.
+            if (now[i].Stretch.X * fadingFrom[i].Stretch.X < 0) fadingFrom[i].Stretch *= new Vector2(-1, 1);
             now[i] = Bearing.Between(now[i], fadingFrom[i], Easing.At(Ease.EaseInOutQuad, fadeLeft / fadeSeconds));
+        }
         if (last.Length == 0) (last, fadingFrom) = (new Bearing[now.Length], new Bearing[now.Length]);
         now.CopyTo(last, 0);
 

@@ -1,3 +1,4 @@
+using Wuvi.Characters;
 using Wuvi.Palette;
 
 namespace Wuvi.Tests.Play.Core;
@@ -35,6 +36,19 @@ public class BedTests
         town.Drag("mum").Onto("bed").Expect("mum").OnTheFloor();
         town.Drag("dad").ToAFreeSpot().Expect("bed").Hides("tucked").Shows("quilt");
         town.Drag("mum").Onto("bed").Expect("mum").In("bed");
+    }
+
+    [Fact]
+    public void A_wide_skirt_stays_under_the_blanket_and_is_back_in_the_morning()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "id": "bed", "is": "bedroom/bed", "at": [900, 910] }], "people": [{ "is": "people/ana", "at": [1500, 1120] }]
+            """);
+        bool SkirtIsShown() => !town.Find<CharacterBehaviour>("ana").Rig["lowerBody"].IsHidden;
+        town.Drag("ana").Onto("bed").LeaveAndReturn().Expect("ana").In("bed");
+        Assert.False(SkirtIsShown());
+        town.Drag("ana").ToAFreeSpot();
+        Assert.True(SkirtIsShown());
     }
 
     [Theory]

@@ -50,7 +50,7 @@ public sealed partial class CharacterHand
     void UpdateHug()
     {
         if (Child is not { } held) hugged = null;
-        else if (LiesDown != (hugged.Value == held) && !held.IsMoving && !character.IsMoving)
+        else if (LiesDown != (hugged.Value == held) && !held.IsMoving && character is { IsMoving: false, IsOnlyTouched: false })
         {
             if (LiesDown) Hug(held);
             else

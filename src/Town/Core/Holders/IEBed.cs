@@ -28,6 +28,9 @@ public class IEBed : IEntity, ITucksIn
     /// <summary>It takes babies only.</summary>
     public bool isBabyOnly;
 
+    /// <summary>The sleeper's legs are not drawn: a wide skirt or a giant's feet would stick out of the blanket.</summary>
+    public bool disableLegs;
+
     /// <summary>It plays "anim1", which tucks in, when a sleeper comes and "anim0" when anything leaves.</summary>
     public bool playAnimOnHandle;
 
@@ -67,7 +70,9 @@ public class IEBed : IEntity, ITucksIn
         interactee.SetParent(this);
         currentCharacter = interactee;
         var offset = interactee.Get<SleepPoint>()?.sleepPoint ?? default;
-        interactee.MoveTo(sleepPoint - new Vector3(rightOriented ? offset.X : -offset.X, offset.Y, 0), isLocal: true);
+        var slide = LerpFunction.GetSlideFunction();
+        if (disableLegs) slide.OnFinish = sleeper => (sleeper as IInhabitant)?.ToggleLegs(false, false);
+        interactee.MoveTo(sleepPoint - new Vector3(rightOriented ? offset.X : -offset.X, offset.Y, 0), slide, isLocal: true);
         bedSheet?.LocalPosition = bedSheet.LocalPosition.SetZ(sleepPoint.Z - SheetInFront);
         iSystem.Audio.PlayOneShot(CharSleepSound);
         if (playAnimOnHandle) anim?.Play("anim1");
@@ -79,6 +84,7 @@ public class IEBed : IEntity, ITucksIn
         if (currentCharacter.Value is { } sleeper && sleeper == child)
         {
             if (isVertical) sleeper.LocalScale = sleeper.OwnSize;
+            if (disableLegs) (sleeper as IInhabitant)?.ToggleLegs(true, true);
             currentCharacter = null;
             this.LetOutOfVehicle(sleeper);
         }
