@@ -9,7 +9,8 @@ public class AnimatorTests
             "again": "nod",
             "hop": { "length": 0.1, "root.move": [0, -50], "next": "nod" },
             "spin": { "length": 0.5, "loop": true, "head.turn": [[0, 0], [0.5, 360, "Linear"]], "events": [[0.1, "Note", "round"]] },
-            "vanish": { "length": 0.5, "armLeft.alpha": 0, "armLeft.turn": 60 },
+            "front": { "length": 0.5, "head.alpha": 1, "armLeft.alpha": 0, "armLeft.turn": 60 },
+            "back": { "length": 0.5, "head.alpha": [[0, 0], [0.25, 1, "Hold"]] },
             "leave": { "length": 0.5, "root.move": [[0, 0, 0], [0.5, 2600, 0, "Linear"]] },
             "slowly": { "in": 0.5, "head.turn": 90 },
             "lit": { "body.swap": "food/apple#body", "head.hidden": 1 }, "lit off": {},
@@ -72,15 +73,15 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void What_turns_back_on_the_way_is_never_half_transparent()
+    public void What_only_switches_is_never_half_transparent()
     {
-        var arm = animator.Node.Find("armLeft")!;
-        animator.Play("vanish");
+        var (head, arm) = (animator.Node.Find("head")!, animator.Node.Find("armLeft")!);
+        animator.Play("front");
         stage.Tick(10);
-        animator.Play("nod");
+        animator.Play("back");
         stage.Tick();
-        Assert.Equal(1, arm.Pose.Alpha);
-        Assert.InRange(TurnOf("armLeft"), 50, 60);
+        Assert.Equal(0, head.Pose.Alpha);
+        Assert.InRange(arm.Pose.Alpha, 0.01f, 0.3f);
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public sealed class Animator : Component
             return;
         }
         bool breaksOff = layers[0] is { Clip.Loops: false, HasEnded: false };
-        if (layer == 0) puppet.FadeFromHere(breaksOff ? Math.Max(next.FadeIn, BreaksOff) : next.FadeIn, alphaToo: next.FadeIn > 0);
+        if (layer == 0) puppet.FadeFromHere(breaksOff ? Math.Max(next.FadeIn, BreaksOff) : next.FadeIn);
         Layer(layer).Start(next, next.IsOffset ? (ownClock + GetFloat("offset") * next.Length) % next.Length : 0);
         needsPose = true;
     }

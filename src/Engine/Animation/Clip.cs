@@ -34,6 +34,8 @@ public record Clip(string Name)
             ? track.At(TimeAt(time, ownClock, offset))
             : Base?.Sample(channel, time, ownClock, offset);
 
+    internal bool Switches(int channel) => Tracks.TryGetValue(channel, out var track) ? track.Switches : Base?.Switches(channel) == true;
+
     internal IEnumerable<int> ChannelsInMotion(bool hasEnded) =>
         (hasEnded ? [] : Tracks.Keys.AsEnumerable()).Concat(Base?.ChannelsInMotion(!Base.Loops) ?? []);
 

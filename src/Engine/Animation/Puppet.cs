@@ -3,8 +3,7 @@ namespace Wuvi.Engine.Animation;
 /// <summary>Makes an animator's layers seen.</summary>
 interface IPoser
 {
-    /// <param name="alphaToo">Else nothing is half transparent meanwhile, such as a door with two sides.</param>
-    void FadeFromHere(float seconds, bool alphaToo = true);
+    void FadeFromHere(float seconds);
 
     /// <summary>Shows the layers, and says whether a fade is still going on.</summary>
     bool Pose(List<AnimatorLayer> layers, double ownClock, float offset, float seconds);
@@ -26,7 +25,6 @@ sealed class Puppet : IPoser
     readonly Vector2[] rest, shown, fadingFrom;
     readonly Sprite?[] drawnSprites;
     float fadeSeconds, fadeLeft;
-    bool alphaFades;
 
     public Puppet(ClipSet clips, Node[] nodes)
     {
@@ -38,9 +36,8 @@ sealed class Puppet : IPoser
         drawnSprites = [.. nodes.Select(node => node.Get<SpriteRenderer>()?.sprite)];
     }
 
-    public void FadeFromHere(float seconds, bool alphaToo = true)
+    public void FadeFromHere(float seconds)
     {
-        alphaFades = alphaToo;
         shown.CopyTo(fadingFrom, 0);
         fadeLeft = fadeSeconds = seconds;
     }
@@ -55,7 +52,7 @@ sealed class Puppet : IPoser
             foreach (var layer in layers)
                 if (layer.Clip?.Sample(i, layer.Time, ownClock, offset) is { } wanted)
                     value = Vector2.Lerp(value, wanted, jumps ? MathF.Round(layer.Weight) : layer.Weight);
-            if (fadeLeft > 0 && !jumps && (alphaFades || clips.Channels[i].Aspect != Aspect.Alpha))
+            if (fadeLeft > 0 && !jumps && (clips.Channels[i].Aspect != Aspect.Alpha || layers[0].Clip?.Switches(i) != true))
             {
                 // What has spun does not whirl back.
                 var from = fadingFrom[i];

@@ -30,6 +30,9 @@ sealed class Track
         slopes = [.. keys.Select((_, i) => SlopeAt(i, isRound))];
     }
 
+    /// <summary>It changes at once somewhere, as a door does that shows one side or the other, and never half of each.</summary>
+    public bool Switches => Array.Exists(keys, key => key.Ease == Ease.Hold);
+
     public Vector2 At(float time)
     {
         int i = keys.Length - 1;

@@ -79,7 +79,7 @@ public sealed class Figure : Component, IPoser
         foreach (string mistake in skeleton.Mistakes) Log.ErrorOnce(mistake);
     }
 
-    void IPoser.FadeFromHere(float seconds, bool alphaToo)
+    void IPoser.FadeFromHere(float seconds)
     {
         if (last.Length == 0) return;
         last.CopyTo(fadingFrom, 0);
