@@ -11,12 +11,13 @@ public sealed partial class CharacterHand
     /// <summary>From a sleeper's neck: to the edge of the blanket, and to either side for what is in the two hands.</summary>
     const float EdgeOfBlanket = -0.05f, Aside = 0.3f;
 
-    const float LargestHugged = 0.75f, BeforeArms = -0.01f;
+    const float LargestHugged = 0.75f, BeforeArms = -0.01f, SecondsToSettle = 0.25f;
 
     /// <summary>So much of a baby looks out beyond the sleeper's neck.</summary>
     const float HeadOfInfant = 0.45f;
 
     Link<IObject> hugged;
+    double lyingSince;
 
     /// <summary>The arm is still to be raised, and turns the thing along.</summary>
     public override (Vector2 Now, Vector2 AtLast) MiddleOf(IObject thing)
@@ -49,10 +50,13 @@ public sealed partial class CharacterHand
     /// <summary>Below a blanket it would stick out under the bed, so a sleeper hugs it, and it looks out beside the chin.</summary>
     void UpdateHug()
     {
+        if (!LiesDown || character.IsMoving) lyingSince = Stage.Time;
+        // A baby climbs over only once the arm is at rest.
+        bool isSettled = !LiesDown || Child is not Infant || Stage.Time - lyingSince > SecondsToSettle;
         if (Child is not { } held) hugged = null;
-        else if (LiesDown != (hugged.Value == held) && !held.IsMoving && character is { IsMoving: false, IsOnlyTouched: false })
+        else if (LiesDown != (hugged.Value == held) && isSettled && !held.IsMoving && !character.IsOnlyTouched)
         {
-            if (LiesDown) Hug(held);
+            if (LiesDown) Hug(held, atOnce: callingFromJSON);
             else
             {
                 Grip(held, atOnce: true);
@@ -63,7 +67,7 @@ public sealed partial class CharacterHand
     }
 
     /// <summary>Measured in the pose and not as it breathes, or it would lie a little differently each time.</summary>
-    void Hug(IObject thing)
+    void Hug(IObject thing, bool atOnce)
     {
         hugged = thing;
         string pose = character.currentBed == null ? CharacterStateSleep.Upright : character.State.Pose;
@@ -87,12 +91,29 @@ public sealed partial class CharacterHand
             place = neck + (below - HeadOfInfant) * down + box.Size.X / 2 * beside;
         }
         thing.LocalScale = new(size);
-        var rest = new Vector3(Turned(place - Turned(grip * size, lie) - hand, -turn), BeforeArms);
-        if (callingFromJSON) (thing.LocalRotation, thing.LocalPosition) = (lie - turn, rest);
-        else
+        place -= Turned(grip * size, lie);
+        if (atOnce || thing is not Infant) Lay();
+        else thing.MoveAlong(Snuggle(thing, character.Node.ToWorld(new Vector3(place, 0)).AsVector2(), lie, Lay));
+
+        void Lay() => (thing.LocalRotation, thing.LocalPosition) = (lie - turn, new(Turned(place - hand, -turn), BeforeArms));
+    }
+
+    /// <summary>Straight to its place beside the sleeper, while the arm that has held it sinks.</summary>
+    Steps Snuggle(IObject thing, Vector2 place, float lie, Action lay)
+    {
+        try
         {
-            thing.LocalRotationLerped = lie - turn;
-            thing.MoveTo(rest, isLocal: true);
+            var (start, turn) = (thing.Position.AsVector2(), thing.Node.Turn);
+            float way = float.Ieee754Remainder(character.Node.Turn + lie * MathF.Sign(character.Node.Scale.X) - turn, 360);
+            yield return Wait.For(IObject.Tween(Stage.TickSeconds / SecondsToSettle, progress =>
+            {
+                thing.Node.Turn = turn + way * progress;
+                thing.Position = new(Vector2.Lerp(start, place, progress), thing.Position.Z);
+            }));
+        }
+        finally
+        {
+            if (hugged.Value == thing && thing.Parent == this) lay();
         }
     }
 

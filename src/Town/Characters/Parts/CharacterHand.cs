@@ -68,7 +68,7 @@ public sealed partial class CharacterHand : CharacterPart
 
         interactee.SetParent(this);
         child = interactee;
-        if (LiesDown) Hug(interactee);
+        if (LiesDown) Hug(interactee, atOnce: callingFromJSON || interactee.IsOnlyTouched);
         else Grip(interactee, atOnce: callingFromJSON);
         interactee.Get<IActsInHand>()?.OnTaken(this);
         new AnalyticsManager.Builder("Placed_On_Character").Add("Entity", isLeftHand ? "L_Hand" : "R_Hand")
