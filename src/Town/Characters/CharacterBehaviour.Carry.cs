@@ -155,6 +155,12 @@ public partial class CharacterBehaviour
         SetCharacterAnimation(clip, seconds);
     }
 
+    /// <summary>She leaves that place, and what it had her do ends with it.</summary>
+    public void StopPerformingAt(IEntity place)
+    {
+        if (place.characterAnimNameOnHandlingCharacter.Contains(animator.CurrentClip ?? "")) SetTriggerForRandomIdleAnim();
+    }
+
     /// <summary>Gives it to something as if the child had picked it up and dropped it there.</summary>
     public bool SimulateInteractionWith(IEntity entity)
     {

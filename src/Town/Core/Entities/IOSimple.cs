@@ -5,9 +5,9 @@ public class IOSimple : IObject
 {
     public const string DefaultPickSound = "book impact";
     public const string DefaultDropSound = "light object drop impact";
+    public const string DefaultHeavySound = "heavy object impact sound";
 
     const float SecondsToAppear = 0.25f;
-    public const string DefaultHeavySound = "heavy object impact sound";
 
     internal const string FreshKey = "fresh", AwayKey = "away";
 
@@ -138,7 +138,7 @@ public class IOSimple : IObject
         ComeDown();
     }
 
-    /// <summary>It is there at once, and its picture takes its time.</summary>
+    /// <summary>What has come back can be taken at once, but fades in.</summary>
     protected Steps Appear()
     {
         try

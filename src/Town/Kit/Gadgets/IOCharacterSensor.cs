@@ -50,7 +50,7 @@ public class IOCharacterSensor : IObject, ISensesCharacters
     {
         cor?.Stop();
         Show();
-        (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
+        (child as CharacterBehaviour)?.StopPerformingAt(this);
     }
 
     public void OnCharacterEnter()

@@ -56,8 +56,6 @@ public class IOStanding : IOTapTarget, IHidesHands
     {
         if (lowerBox != null) Owner?.MainCollider.shape = lowerBox;
         lowerBox = null;
-        // What she did there ends with it.
-        if (child is CharacterBehaviour leaver && characterAnimNameOnHandlingCharacter.Contains(leaver.animator.CurrentClip ?? ""))
-            leaver.SetTriggerForRandomIdleAnim();
+        (child as CharacterBehaviour)?.StopPerformingAt(this);
     }
 }

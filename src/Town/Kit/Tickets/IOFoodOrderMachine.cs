@@ -24,14 +24,14 @@ public class IOFoodOrderMachine : IOTapTarget
     /// <summary>Heard when it prints; left out, a printer.</summary>
     [SoundKey] public string? tapSound = "Bank scene_token print machine";
 
-    /// <summary>The tickets in its slot.</summary>
-    List<IObject> Hanging => [.. Node.HeldObjects(), .. ticketSpawnTransform.HeldObjects()];
-
     [Own] IODisplayPanel _displayPanel = null!;
     [Own] Animator _displayAnimator = null!;
 
     /// <summary>The ticket that is being printed.</summary>
     public Link<IOFoodTicket> _ticket { get; private set; }
+
+    /// <summary>The tickets in its slot.</summary>
+    List<IObject> Hanging => [.. Node.HeldObjects(), .. ticketSpawnTransform.HeldObjects()];
 
     public override void Init()
     {

@@ -98,9 +98,7 @@ public class IOSwimmingPool : IOTapTarget
         if (disableLegs) Toggle(true, child);
         if (swimmers.Remove(child.GetInstanceID(), out var bobbing)) bobbing.Stop();
         (child as IObject)?.SetDefaultMaterial();
-        // What the water made somebody do ends with it.
-        if (child is CharacterBehaviour someone && characterAnimNameOnHandlingCharacter.Contains(someone.animator.CurrentClip ?? ""))
-            someone.SetTriggerForRandomIdleAnim();
+        (child as CharacterBehaviour)?.StopPerformingAt(this);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
