@@ -97,11 +97,18 @@ public partial class CharacterBehaviour
                 && EntitiesAt(InteracteeCollider.Bounds.Centre).FirstOrDefault(IsSeatOrBed) is IEBed nearer) seats.Insert(0, nearer);
             // Where nobody can sit, the next seat of the same boat or bench may be free. Who only grazes a seat stays beside it.
             if (IsCarried && !seats.Exists(CanBeGivenTo))
-                seats.AddRange(seats.OfType<IOChair>().Where(seat => this.WayTo(seat) < seat.Width / 2 + HalfAGap)
-                    .SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
+                seats.AddRange(seats.OfType<IOChair>().Where(IsOver).SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(seat => !IsFree(seat) && HasOnlyThings(seat));
         }
+    }
+
+    /// <summary>Her middle is over it, or over half of the gap between it and the seat beside it. Beside the last one there is none.</summary>
+    bool IsOver(IOChair seat)
+    {
+        return IsWithin(0, seat) || (IsWithin(HalfAGap, seat) && this.NextTo(seat).Any(other => IsWithin(2 * HalfAGap, other)));
+
+        bool IsWithin(float way, IOChair place) => this.WayTo(place) < place.Width / 2 + way;
     }
 
     /// <summary>Held before its picture, her middle is on the very seat. Well before its feet she stands there.</summary>

@@ -50,6 +50,10 @@ public class LandingTests
     [InlineData("is meant for", "clinic/doctor", "use mouse; drag juna 1480 1120; drag sticky-cross 1480 1060", "sticky-cross in juna")]
     // Onto the couch beside her.
     [InlineData("is meant for", "hospital/maternity", "drag mika selma/LHand_Script", "mika in selma/LHand_Script")]
+    // Into the gate behind the sofa, and off to another world.
+    [InlineData("is meant for", "heroes/rooftops", "use mouse; drag quibbo cape-sofa/second", "quibbo in cape-sofa/second")]
+    // Asleep in the hammock before the stool.
+    [InlineData("is meant for", "airport/cabin", "drag rafael 1590 930", "rafael in cloud-stool")]
     // Into the basket in which the bun lies, into the pan in which the patty lies, and into the cupboard behind it.
     [InlineData("is set onto", "apartment/kitchen", "open all; use mouse; drag bun basket; drag patty bun", "patty is gone")]
     [InlineData("is set onto", "apartment/kitchen", "drag bun 1286 657", "bun is gone")]
@@ -123,6 +127,13 @@ public class LandingTests
     // Onto the next hook, whose shirt mixed itself with it.
     [InlineData("is let go on", "mall/second-floor",
         "use mouse; look 4180; press 886 620; move 1000 800; move 923 620; let go", "t-shirt in shirt-rail/hook1")]
+    // Before the till, for nobody was let onto its glass before the cashier's face.
+    [InlineData("is let go on", "supermarket/shop", "drag jamila 5103 700", "jamila in till/glass refused")]
+    // Before the tub, to spare the hamster that swims in it.
+    [InlineData("is let go on", "apartment/bedroom", "look 5600; drag hamster 5980 650; drag ida 5600 700", "ida in tub/water")]
+    // Onto the hall's floor, for a third one came to the same window; and so did a fourth, once all three were taken.
+    [InlineData("is let go on", "airport/terminal", "tap boarding-plane/door; drag jonne boarding-plane/door; "
+        + "drag tarek boarding-plane/door; drag livia 4304 860; take mia 4304 860; shut drawer; wait 2", "jonne in boarding-plane/hull/seats")]
     // Behind the sofa, beside a mouth that had opened.
     [InlineData("was held near", "haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go", "cocoa is gone")]
     // Beside the pot, which it touches.
@@ -176,6 +187,8 @@ public class LandingTests
     [InlineData("is before", "bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2", "money-bag is refused")]
     // Behind the dustbin.
     [InlineData("is before", "mall/first-floor", "drag hat-bucket 5290 960", "hat-bucket is refused")]
+    // Into a hand behind the bonnet, where hardly a bristle was seen.
+    [InlineData("is before", "fire-station/garage", "drag scrub-brush 1300 740", "scrub-brush is refused")]
     [InlineData("comes down on", "hospital/maternity",
         "use mouse; look 5120; press 474 838; move 605 643; let go", "anselm in rocking-chair")]
     // Past the upper bunk, with the pointer on that.
@@ -282,6 +295,8 @@ public class LandingTests
     [InlineData("castle/kitchen", "hildegund", 3438, 1081)]
     [InlineData("underwater/reef", "perlina", 2462, 1132)]
     [InlineData("apartment/kitchen", "mia", 1700, 1120)]
+    // Over the friend at the bench's end, to the free seat beyond her.
+    [InlineData("airport/lounge", "bertil", 4230, 1130)]
     // To the middle of a place to sit on.
     [InlineData("beach/beach", "hat-shell", 880, 1040)]
     // A width aside, for her own hat was thought to stand before her.
@@ -356,6 +371,7 @@ public class LandingTests
     [InlineData("mall/ground-floor", "look 2130; take mia 2190 850; take greta 2040 850; take hugo 2100 850", "hugo", "mia")]
     [InlineData("arcade/fairground", "look 1700; drag pina swan-bench/seat1; take mia 1780 820", "mia", "pina")]
     [InlineData("hotel/suite", "look 4500; take mia 4500 850", "mia", "enzo")]
+    [InlineData("bank/vault", "look 1300; drag fritz 900 1100; drag ottilie coin-tub; drag fritz coin-tub", "fritz", "ottilie")]
     public void Who_finds_no_seat_stands_before_nobodys_face(string room, string steps, string last, string sitter)
     {
         using var town = Town.Open(room);

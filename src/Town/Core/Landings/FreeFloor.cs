@@ -103,15 +103,17 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
     }
 
     /// <summary>
-    /// A full sofa turns her away right before the faces of those who sit there: the heights at which her head is below the mouth of one of
-    /// them.
+    /// A full sofa turns her away right before the faces of those who sit there: the heights at which her hair or hat is below the mouth of
+    /// one of them.
     /// </summary>
     IEnumerable<float> BelowFaces(float x, float foot)
     {
         if (!float.IsFinite(nearest)) return [];
         var place = Sight.PlaceOf(thing, x, foot);
+        float height = Scenery.Around(thing).AppearanceOf(thing).WholeAt(default).Top - box.Bottom;
         return Scenery.Around(thing).Friends.Where(friend => friend.Parent != null).Select(friend => ((IInhabitant)friend).Face)
-            .Where(place.Overlaps).Select(face => face.Bottom + ChinToMouth * face.Size.Y - place.Size.Y);
+            .Where(place.Overlaps).Select(face => face.Bottom + ChinToMouth * face.Size.Y - height)
+            .Where(lower => lower >= floor.bottomLimit);
     }
 
     /// <summary>The wished height, or the next lower one at which hardly anything of it is hidden.</summary>

@@ -16,7 +16,7 @@ public static class FreePlace
     /// <summary>
     /// Whether it finds a place there at which nothing is lost but for a rim. Doors and other people are soon out of the way, and so is
     /// whoever makes room for it; but nobody climbs onto a table before the faces of those who sit at it. Baskets are there to be filled, and
-    /// refuse nothing for that, nor does water for its toys.
+    /// refuse nothing for that, nor does water for its toys and pets.
     /// </summary>
     /// <param name="place">None in a hand or a seat, which have one place.</param>
     public static bool FindsRoomOn(this IObject thing, IEntity holder, out Spot? place)
@@ -31,9 +31,9 @@ public static class FreePlace
         place = found;
         return !isFull;
 
-        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom && (holder is not IWater || other is IInhabitant)
+        bool Counts(IObject other) => other.Parent == holder ? !holder.MakesRoom && (holder is not IWater || other.IsCharacter)
             : other is not IOAnimatedDoor && !holder.Node.IsWithin(other.Node)
-                && (other.Node.GetAbove<IInhabitant>() == null || SitsThere(other));
+                && (other.Node.GetAbove<IInhabitant>() == null || (!holder.MakesRoom && SitsThere(other)));
 
         bool SitsThere(IObject other) => thing is IInhabitant && other.Parent is IOChair seat && seat.PieceOf() == holder.PieceOf();
     }
@@ -51,7 +51,7 @@ public static class FreePlace
     /// </summary>
     /// <param name="wished">Left out, where it is.</param>
     /// <param name="others">Left out, all that the holder has.</param>
-    /// <param name="places">How many there are; left out, as many as there is room for.</param>
+    /// <param name="places">How many there are, wherever it is let go; left out, as many as there is room for.</param>
     public static float Beside(
         this IObject thing, IEntity holder, float? wished = null, IEnumerable<IObject>? others = null, int? places = null)
     {
@@ -63,8 +63,9 @@ public static class FreePlace
         // The places from end to end, and the middle of each gap that is too narrow.
         var gaps = there.Select(other => other.Right).Prepend(holder.Left).Zip(there.Select(other => other.Left).Append(holder.Right))
             .Where(gap => gap.Second - gap.First < box.Size.X).Select(gap => (gap.First + gap.Second) / 2 - box.Centre.X);
-        return Enumerable.Range(0, count).Select(place => float.Lerp(first, last, place / (count - 1f))).Concat(gaps)
-            .Select(x => Holding.Between(x, first, last)).Prepend(start)
+        var free = Enumerable.Range(0, count).Select(place => float.Lerp(first, last, place / (count - 1f))).Concat(gaps)
+            .Select(x => Holding.Between(x, first, last));
+        return (places == null ? free.Prepend(start) : free)
             .MinBy(x => WorthOfWidth * there.Sum(other => Covered(other, x)) + Math.Abs(x - start));
 
         float Covered(Bounds other, float x) => Math.Max(0, Math.Min(other.Right, x + box.Right) - Math.Max(other.Left, x + box.Left));

@@ -90,10 +90,10 @@ public static class Sight
         var points = Scenery.Around(thing).AppearanceOf(thing).PointsAt(middle - thing.FinalBox.Centre);
         if (points.Count == 0) return false;
         var furniture = FurnitureOf(somebody);
-        // The hull that she sits behind does not count, nor does she herself.
+        // She herself does not count, nor for a baby or a pet the hull that she sits behind.
         var before = Scenery.Around(thing).Before(thing, somebody.DrawnWith.Position.Z, Bounds.Of([.. points])).FindAll(screen =>
-            !screen.Node.IsWithin(somebody) && !somebody.IsWithin(screen.Owner.Node)
-            && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)));
+            !screen.Node.IsWithin(somebody) && (thing is not IInhabitant
+                || (!somebody.IsWithin(screen.Owner.Node) && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)))));
         return thing.Loss(ShareInSight(before, points)) >= Lost;
     }
 

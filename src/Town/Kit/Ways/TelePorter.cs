@@ -207,8 +207,9 @@ public sealed class TelePorter : Portal
     protected override bool Admits(IObject thing) =>
         !isFollowed && !IsOnJourney && !isExitPortal && thing.HeldAt != null && IsPutInto(thing);
 
-    /// <summary>Held by the head, with the pointer in the swirl, somebody's legs hang far below it.</summary>
-    bool IsPutInto(IObject someone) => !someone.ReachesBelow(Bottom) || (someone.HeldAt is { } pointer && IsOverlapPoint(pointer));
+    /// <summary>Held by the head, with the pointer in the swirl, somebody's legs hang far below it; but not onto a seat before it.</summary>
+    bool IsPutInto(IObject someone) => !someone.ReachesBelow(Bottom) || (someone.HeldAt is { } pointer && IsOverlapPoint(pointer)
+        && !someone.MeantFor.Any(seat => seat.Node.IsDrawnBefore(Node) && someone.CanBeGivenTo(seat)));
 
     protected override void OnLeftBehind()
     {

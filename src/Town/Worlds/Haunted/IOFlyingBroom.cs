@@ -38,8 +38,8 @@ public sealed class IOFlyingBroom : IOAnimatedChair
     /// <summary>Let go beyond the picture's edge, it would be gone for good with its rider.</summary>
     void FlyBackIntoPicture()
     {
-        var (room, box) = (iSystem.Get<Collider>()!.Bounds, FinalBox);
-        var place = new Vector3(this.XWithin(room.Left, room.Right), Math.Min(Position.Y, room.Top - box.Top), FlightDepth);
+        var (room, withRider) = (iSystem.Get<Collider>()!.Bounds, Scenery.Around(this).AppearanceOf(this).WholeAt(default));
+        var place = new Vector3(this.XWithin(room.Left, room.Right), Math.Min(Position.Y, room.Top - withRider.Top), FlightDepth);
         isAloft = true;
         Node.Position = Position.SetZ(FlightDepth);
         if (place != Position) MoveTo(place);

@@ -90,8 +90,8 @@ public sealed class ParlourTests : IDisposable
         town.Expect("bertil").In("flying-broom");
         town.Drag("bertil").ToAFreeSpot().Wait(2).Expect("flying-broom").OnTheFloor();
 
-        // A finger near the picture's upper edge holds it above that.
-        town.Drag("bertil").Onto("flying-broom").Drag("flying-broom").To(2900, -60).Wait(1).Expect("flying-broom").At(2900, 110);
+        // A finger near the picture's upper edge holds it above that, and its rider's head is to be seen.
+        town.Drag("bertil").Onto("flying-broom").Drag("flying-broom").To(2900, -60).Wait(1).Expect("flying-broom").At(2900, 307);
         town.Drag("bertil").ToAFreeSpot().Wait(2);
 
         // The drawer has fetched the rider into another room meanwhile.

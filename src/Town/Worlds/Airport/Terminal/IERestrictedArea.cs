@@ -82,7 +82,9 @@ public sealed class IERestrictedArea : IEGround, IRestrictsCharacters
         else if (thing is IOLuggage) thing.LocalScaleLerped = new(SizeFarAway);
         // Behind the curtain everybody has a place already.
         bool isBeside = places > 0 && !SceneBuilder.Instance.IsTravelling;
-        float x = isBeside ? thing.Beside(this, places: places) : thing.XWithin(Left, Right);
+        // Once all places are taken, two share one.
+        bool isFull = Node.HeldObjects().Count(other => other != thing) >= places;
+        float x = isBeside ? thing.Beside(this, places: isFull ? 2 * places : places) : thing.XWithin(Left, Right);
         float foot = FootFor(thing);
         // In its own space, for it may be rolling.
         thing.MoveTo(Node.ToLocal(new Vector3(x, foot - thing.FinalBox.Bottom, GetZOrder(foot))), isLocal: true);
