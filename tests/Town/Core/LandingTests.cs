@@ -189,6 +189,7 @@ public class LandingTests
     [InlineData("is before", "mall/first-floor", "drag hat-bucket 5290 960", "hat-bucket is refused")]
     // Into a hand behind the bonnet, where hardly a bristle was seen.
     [InlineData("is before", "fire-station/garage", "drag scrub-brush 1300 740", "scrub-brush is refused")]
+    [InlineData("is before", "fire-station/garage", "use mouse; drag spanner 1480 760", "spanner is loose")]
     [InlineData("comes down on", "hospital/maternity",
         "use mouse; look 5120; press 474 838; move 605 643; let go", "anselm in rocking-chair")]
     // Past the upper bunk, with the pointer on that.

@@ -33,7 +33,7 @@ public sealed partial class Release
     /// </summary>
     IEnumerable<IEntity> Touched => thing.GetCastedInteractors().Select(entity => IsInWall(entity) ? HandsOf(entity).Last() : entity)
         .Where(entity => !(thing.IsComingBack && entity.Node.GetAbove<IInhabitant>() != null)
-            && (entity is IEWall or IEMainGround ? entity.OwnFloor == floor : !IsBehindOthers(entity) && !HidesOthersIn(entity)));
+            && (entity is IEWall or IEMainGround ? entity.OwnFloor == floor : !IsBehindOthers(entity) && !IsOutOfPlaceIn(entity)));
 
     /// <summary>What its foot is on, and what it makes a third with: a patty under its bun, before the pan in which that lies.</summary>
     IEnumerable<IEntity> IngredientsUnderFoot => Ingredients.Where(met => met.MainCollider.Contains(new(Middle.X, thing.Bottom)));
@@ -136,11 +136,12 @@ public sealed partial class Release
         && Math.Abs(hand.MiddleOf(thing).AtLast.X - cabin.MainCollider.Bounds.Centre.X) > (cabin.Width - thing.Width) / 2 + TailInWall;
 
     /// <summary>
-    /// A hand that it merely touches does not get it if it would there be before a toy or somebody beside her. But a pet comes along in the
-    /// fullest lift.
+    /// A hand that it merely touches does not get it if more than half of it would be hidden there, or if it would be before a toy or
+    /// somebody beside her. But a pet comes along in the fullest lift.
     /// </summary>
-    bool HidesOthersIn(IEntity hand) => CanBeBehindOthers(hand) && thing.CanBeGivenTo(hand) && !hand.MainCollider.Contains(Middle)
-        && hand.Node.GetAbove<IVehicle>() == null && WouldHideOthersIn(hand);
+    bool IsOutOfPlaceIn(IEntity hand) => CanBeBehindOthers(hand) && thing.CanBeGivenTo(hand) && !hand.MainCollider.Contains(Middle)
+        && ((!isSomebody && WholeOf(hand).LossAt(hand.MiddleOf(thing).AtLast, thing) > 0)
+            || (hand.Node.GetAbove<IVehicle>() == null && WouldHideOthersIn(hand)));
 
     bool WouldHideOthersIn(IEntity hand) =>
         SomebodyWith(hand) is { } somebody && new FreeFloor(thing, floor).IsLostBehind(somebody, hand.MiddleOf(thing).AtLast);

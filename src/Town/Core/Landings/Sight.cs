@@ -85,16 +85,19 @@ public static class Sight
     }
 
     /// <summary>Whether a thing that somebody holds there would hardly be seen, or no finger could take it from her.</summary>
-    public static bool IsLostAt(this Node somebody, Vector2 middle, IObject thing)
+    public static bool IsLostAt(this Node somebody, Vector2 middle, IObject thing) => somebody.LossAt(middle, thing) >= Lost;
+
+    /// <summary>What would be lost of a thing that somebody holds there.</summary>
+    public static float LossAt(this Node somebody, Vector2 middle, IObject thing)
     {
         var points = Scenery.Around(thing).AppearanceOf(thing).PointsAt(middle - thing.FinalBox.Centre);
-        if (points.Count == 0) return false;
+        if (points.Count == 0) return 0;
         var furniture = FurnitureOf(somebody);
         // She herself does not count, nor for a baby or a pet the hull that she sits behind.
         var before = Scenery.Around(thing).Before(thing, somebody.DrawnWith.Position.Z, Bounds.Of([.. points])).FindAll(screen =>
             !screen.Node.IsWithin(somebody) && (thing is not IInhabitant
                 || (!somebody.IsWithin(screen.Owner.Node) && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)))));
-        return thing.Loss(ShareInSight(before, points)) >= Lost;
+        return thing.Loss(ShareInSight(before, points));
     }
 
     static Node FurnitureOf(Node node) => node.SelfAndAncestors().LastOrDefault(part => part.Get<IObject>() != null) ?? node;
