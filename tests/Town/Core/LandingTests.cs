@@ -131,9 +131,6 @@ public class LandingTests
     [InlineData("is let go on", "supermarket/shop", "drag jamila 5103 700", "jamila in till/glass refused")]
     // Before the tub, to spare the hamster that swims in it.
     [InlineData("is let go on", "apartment/bedroom", "look 5600; drag hamster 5980 650; drag ida 5600 700", "ida in tub/water")]
-    // Onto the hall's floor, for a third one came to the same window; and so did a fourth, once all three were taken.
-    [InlineData("is let go on", "airport/terminal", "tap boarding-plane/door; drag jonne boarding-plane/door; "
-        + "drag tarek boarding-plane/door; drag livia 4304 860; take mia 4304 860; shut drawer; wait 2", "jonne in boarding-plane/hull/seats")]
     // Behind the sofa, beside a mouth that had opened.
     [InlineData("was held near", "haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go", "cocoa is gone")]
     // Beside the pot, which it touches.

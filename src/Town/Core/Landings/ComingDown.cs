@@ -108,8 +108,9 @@ public static class ComingDown
         var floor = somebody.OwnFloor;
         var behind = somebody.GetISystem()!.Things.FindAll(other => other is { IsSelected: false, IsMoving: false }
             && !spared.Contains(other) && !somebody.Node.IsWithin(other.Node) && other.IsOverlapAABB(somebody)
-            // On a blanket, too.
-            && (other.Parent == null ? floor.Bears(other) : other.Parent is IEGround and not (IWater or IETableTop)));
+            // On a blanket, too; but whoever came to the same place before her stays there.
+            && (other.Parent == null ? floor.Bears(other)
+                : other.Parent is IEGround and not (IWater or IETableTop) && other.Parent != somebody.Parent));
         var next = Scenery.Still(somebody, () => behind.Find(other => new Neighbour(other, somebody).IsLostBehindIt()));
         if (next == null) return;
         next.SetParent(null);

@@ -92,9 +92,12 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         var before = Scenery.Around(thing).Before(thing, DepthAt(foot), Sight.PlaceOf(thing, x, foot))
             .Select(screen => WholeOf(screen.Owner)).Where(IsLooseOnFloor).Select(other => other.Bottom)
             .Concat(BelowFaces(x, foot)).Distinct().OrderDescending();
-        foreach (float lower in before.Select(other => FootAt(x, Math.Max(floor.bottomLimit, Math.Min(foot, other - JustBefore)))).Distinct())
+        // Where there is no floor so far down, she covers a chin or a mouth, and what is missing counts like a way aside.
+        foreach (var (lower, missing) in before.Select(other => (
+            Foot: FootAt(x, Math.Max(floor.bottomLimit, Math.Min(foot, other - JustBefore))),
+            Missing: Math.Max(0, floor.bottomLimit - other))).DistinctBy(other => other.Foot))
         {
-            float forward = (foot - lower) * WorthOfForward;
+            float forward = (foot - lower) * WorthOfForward + missing;
             if (forward >= least) break;
             var (aside, costs) = RowAt(lower).Best(x, least - forward);
             if (forward + costs < least) (place, least) = (new(aside, lower), forward + costs);
@@ -112,8 +115,7 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         var place = Sight.PlaceOf(thing, x, foot);
         float height = Scenery.Around(thing).AppearanceOf(thing).WholeAt(default).Top - box.Bottom;
         return Scenery.Around(thing).Friends.Where(friend => friend.Parent != null).Select(friend => ((IInhabitant)friend).Face)
-            .Where(place.Overlaps).Select(face => face.Bottom + ChinToMouth * face.Size.Y - height)
-            .Where(lower => lower >= floor.bottomLimit);
+            .Where(place.Overlaps).Select(face => face.Bottom + ChinToMouth * face.Size.Y - height);
     }
 
     /// <summary>The wished height, or the next lower one at which hardly anything of it is hidden.</summary>

@@ -158,6 +158,20 @@ public class CheckInTests
     }
 
     [Fact]
+    public void Three_passengers_have_a_window_each_and_nobody_falls_out_when_five_more_get_in()
+    {
+        using var town = Town.Open(Terminal);
+        string[] first = ["jonne", "tarek", "livia"], others = ["mia", "hugo", "lea", "greta", "kit"];
+        foreach (string passenger in first) town.Drag(passenger).To(4304, 860).Wait(1);
+        float[] places = [.. first.Select(passenger => town.Find<IObject>(passenger).Position.X).Order()];
+        Assert.True(places[1] - places[0] > 1.5f && places[2] - places[1] > 1.5f, $"they are at {string.Join(", ", places)}");
+
+        foreach (string passenger in others) town.Take(passenger).To(4304, 860).Wait(1);
+        town.Wait(2);
+        foreach (string passenger in first.Concat(others)) town.Expect(passenger).In("boarding-plane/seats");
+    }
+
+    [Fact]
     public void The_plane_waits_for_whoever_is_still_on_the_walkway()
     {
         using var town = Town.Open(Terminal);
