@@ -92,12 +92,11 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         var before = Scenery.Around(thing).Before(thing, DepthAt(foot), Sight.PlaceOf(thing, x, foot))
             .Select(screen => WholeOf(screen.Owner)).Where(IsLooseOnFloor).Select(other => other.Bottom)
             .Concat(BelowFaces(x, foot)).Distinct().OrderDescending();
-        // Where there is no floor so far down, she covers a chin or a mouth, and what is missing counts like a way aside.
-        foreach (var (lower, missing) in before.Select(other => (
-            Foot: FootAt(x, Math.Max(floor.bottomLimit, Math.Min(foot, other - JustBefore))),
-            Missing: Math.Max(0, floor.bottomLimit - other))).DistinctBy(other => other.Foot))
+        foreach (float other in before)
         {
-            float forward = (foot - lower) * WorthOfForward + missing;
+            float lower = FootAt(x, Math.Max(floor.bottomLimit, Math.Min(foot, other - JustBefore)));
+            // Where the floor ends before that, she still covers a chin or a mouth. What is missing counts like a way aside.
+            float forward = (foot - lower) * WorthOfForward + Math.Max(0, floor.bottomLimit - other);
             if (forward >= least) break;
             var (aside, costs) = RowAt(lower).Best(x, least - forward);
             if (forward + costs < least) (place, least) = (new(aside, lower), forward + costs);
