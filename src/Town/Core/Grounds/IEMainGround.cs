@@ -11,8 +11,11 @@ public sealed class IEMainGround : IEGround
     /// <summary>The square at the view's lower right that the drawer's handle covers, and a little more.</summary>
     public const float HandleCorner = 2;
 
-    /// <summary>What the buttons cover of the view's upper edge: on the left the way back, on the right the floors and the sound.</summary>
-    const float LeftButtons = 2, RightButtons = 5.2f, ButtonsHeight = 2;
+    /// <summary>
+    /// What the buttons cover of the view's upper edge: on the left the way back and, in winter, the snow; on the right the floors and the
+    /// sound.
+    /// </summary>
+    const float LeftButtons = 3.8f, RightButtons = 5.2f, ButtonsHeight = 2;
 
     public float leftLimit { get; private set; }
 
@@ -140,7 +143,8 @@ public sealed class IEMainGround : IEGround
     {
         var (ceiling, view) = (iSystem.Get<Collider>()!.Bounds.Top, iSystem.scrollingListner);
         float start = thing.Right > view.Left ? view.Left : leftLimit, end = thing.Left < view.Right ? view.Right : rightLimit;
-        bool isHidden = thing.Bottom > ceiling - ButtonsHeight && (thing.Right < start + LeftButtons || thing.Left > end - RightButtons);
+        float middle = thing.MainCollider.Bounds.Centre.X;
+        bool isHidden = thing.Bottom > ceiling - ButtonsHeight && (middle < start + LeftButtons || middle > end - RightButtons);
         return isHidden ? ceiling - ButtonsHeight : ceiling;
     }
 }

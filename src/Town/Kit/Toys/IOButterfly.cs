@@ -29,13 +29,12 @@ public sealed class IOButterfly : IOSimple
         if (Math.Abs(tiltRotation) + Math.Abs(LocalRotation) < LeastTilt) LocalRotation = tiltRotation = 0;
     }
 
-    /// <summary>Let go outside the picture it flies back in, or no finger would reach it again.</summary>
+    /// <summary>Let go outside the picture or behind a button it flies back in, or no finger would reach it again.</summary>
     public override void OnReleased()
     {
         Position = Position.SetZ(origZ);
-        var room = iSystem.Get<Collider>()!.Bounds;
-        var margin = MainCollider.shape.Size / 2;
-        var inside = new Vector3(Vector2.Clamp(Position.AsVector2(), room.Min + margin, room.Max - margin), origZ);
+        float lowest = OwnFloor.bottomLimit - FinalBox.Bottom, highest = OwnFloor.CeilingFor(this) - FinalBox.Top;
+        var inside = OwnFloor.InRoom(this, Position.SetY(Math.Clamp(Position.Y, lowest, highest)));
         if (inside != Position) MoveTo(inside);
     }
 }

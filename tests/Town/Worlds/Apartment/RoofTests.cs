@@ -44,6 +44,16 @@ public class RoofTests
         Assert.Equal(place, town.Restart().Find<IObject>("butterfly").Position);
     }
 
+    [Theory]
+    [InlineData(110, 150), InlineData(150, 160), InlineData(300, 90), InlineData(6180, 150), InlineData(6180, 1100)]
+    public void No_butterfly_stays_behind_a_button_where_the_room_ends(float x, float y)
+    {
+        using var town = Town.Open(Fixtures.Roof);
+        // With the button for the snow.
+        town.Morning = new(2026, 12, 10);
+        town.Restart().Drag("butterfly").To(x, y).Wait(1).Expect("butterfly").IsWithinReach();
+    }
+
     [Fact]
     public void A_butterfly_let_go_above_the_picture_flies_back_in()
     {
