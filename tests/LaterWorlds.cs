@@ -5,7 +5,7 @@ namespace Wuvi.Tests;
 /// <summary>For tests that make up a world under one of the forty names, which somebody may build for real.</summary>
 static class LaterWorlds
 {
-    const string SceneOnNoBoard = """{ "width": 2048, "backdrop": "apartment/kitchen" }""";
+    public const string SceneOnNoBoard = """{ "width": 2048, "backdrop": "apartment/kitchen" }""";
 
     /// <summary>Files that take all worlds but the apartment and the own rooms off the boards, the drawer and the gifts.</summary>
     public static IEnumerable<(string Path, string Text)> Hidden =>

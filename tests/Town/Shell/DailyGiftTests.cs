@@ -65,6 +65,19 @@ public class DailyGiftTests
         Assert.Null(Panel(town.GoBack()));
     }
 
+    [Fact]
+    public void In_a_lighthouse_that_was_left_on_its_upper_floor_the_gift_lands_in_view()
+    {
+        const string Lighthouse = "beach/lighthouse";
+        var others = Playtime.SharedContent.Files.All(AssetKind.Scene)
+            .Where(scene => scene.Guid != Lighthouse && scene.ReadJson()["storey"] != null)
+            .Select(scene => (scene.Path, LaterWorlds.SceneOnNoBoard));
+        using var town = Town.Open(Lighthouse, Fixtures.Content([.. others])).Look(1200, Units.View.Y * -1.5f);
+        var gift = Assert.Single(GiftsHere(Claim(town)));
+        Assert.Equal(Lighthouse, town.SceneName);
+        Assert.True(new Bounds(default, Units.View).Contains(town.Scene.Camera.ToView(gift.Position.AsVector2())));
+    }
+
     [Theory]
     [InlineData(9, 11.9, "00:0")]
     [InlineData(9, 12.1, "Reward Ready")]

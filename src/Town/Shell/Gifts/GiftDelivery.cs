@@ -33,6 +33,8 @@ public sealed class GiftDelivery : Component
         GameManager_2.Instance.WalkTo(sceneName);
         yield return Wait.Until(() => !SceneBuilder.Instance.IsSceneLoading);
         room = Town.Current.Scene is { IsPlayMode: true } scene && scene.Layout?.Name == sceneName ? scene : null;
+        // A lighthouse may have been left on its upper floor.
+        room.Value?.scrollingListner.SetMultilevelIndex(0, snap: true);
     }
 
     /// <summary>They come down where a strip would hide them.</summary>
