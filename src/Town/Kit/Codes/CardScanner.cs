@@ -81,6 +81,12 @@ public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStart
         LateExec(() => slots.ForEach(slot => slot.Get<Compartment>()!.SetOpen(isOpen)), Wait.Seconds(SecondsUntilSlotsFollow));
     }
 
+    /// <summary>With its card behind the door nobody could open that again.</summary>
+    void GiveCardsBack()
+    {
+        foreach (var card in slots.SelectMany(slot => slot.GetAllBelow<Card>()).ToList()) this.LetFallBefore(card);
+    }
+
     void ShowLight(int lit) => indicators.ShowOnly(lit);
 
     Steps OpenForAWhile()
@@ -93,6 +99,7 @@ public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStart
             count?.Number = seconds;
             yield return Wait.Seconds(1);
         }
+        GiveCardsBack();
         states = 0;
         animator?.Play("anim0");
         count?.text = "";

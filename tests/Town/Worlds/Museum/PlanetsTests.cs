@@ -84,6 +84,14 @@ public sealed class PlanetsTests
         Assert.True(town.Find<Planet_Placement>("robot-panel-star").Node.ActiveInTree, "the door, too, sets the machine off");
     }
 
+    [Theory]
+    [InlineData("museum/planets"), InlineData("space/robot-shop")]
+    public void The_next_robot_waits_behind_the_machines_door(string room)
+    {
+        using var town = Town.Open(room);
+        Assert.True(town.Node("robot-machine/exit").Position.Z > town.Node("robot-machine/door").Position.Z);
+    }
+
     [Fact]
     public void The_robot_machine_shows_whose_turn_it_is()
     {

@@ -88,7 +88,10 @@ public class StationTests
         town.Expect("glasses-fox").IsShutAway();
         town.Drag("fox-card").HoldOver("lockers", 1.2f).Over(1000, 1000).LetGo().Wait(1.5f).Expect("glasses-fox").IsWithinReach();
         town.Restart().Expect("glasses-fox").IsShutAway();
-        town.Drag("fox-card").HoldOver("lockers", 1.2f).Over(1000, 1000).LetGo().Wait(1.5f).Expect("glasses-fox").IsWithinReach();
+        // Let go in the open locker, it comes out before that shuts.
+        town.Drag("fox-card").HoldOver("lockers", 3).LetGo().Expect("glasses-fox").IsWithinReach();
+        town.Wait(25).Expect("glasses-fox").IsShutAway();
+        town.Expect("fox-card").IsWithinReach();
     }
 
     [Fact]
