@@ -68,8 +68,9 @@ public class GardenToolTests
         }
         Assert.True(shapes.Count > 1);
 
-        town.Drag("shovel").HoldOver("pit", 4).ToAFreeSpot();
+        town.Drag("shovel").HoldOver("pit", 4).LetGo();
         Assert.Equal(1, town.HowMany("bone"));
+        town.Drag("hedge-shears").HoldOver("hedge-rabbit", 0.5f).LetGo().Heard(Refusal.Sound, times: 0);
         town.Drag("bone").ToAFreeSpot().Drag("shovel").HoldOver("pit", 2).ToAFreeSpot();
         Assert.Equal(1, town.HowMany("bone"));
     }

@@ -11,8 +11,6 @@ public sealed class IOGrassSculpture : IObject
     /// <summary>Shows the hedge's present shape.</summary>
     [Own] public SpriteRenderer sprite = null!;
 
-    public override Aim Aim => Aim.At;
-
     public override void Init() => id = ID.GRASS_SCULPTURE;
 
     public void ChangeSprite() => Run(Change());

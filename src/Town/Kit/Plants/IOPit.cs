@@ -17,8 +17,6 @@ public sealed class IOPit : IObject, IStartsAnew
     [field: Own]
     Animator animator => field ??= Get<Animator>()!;
 
-    public override Aim Aim => Aim.At;
-
     public override void Init()
     {
         id = ID.PIT;

@@ -55,7 +55,7 @@ public sealed class Robot_LoadScene : IOSimple
         thing.SetParent(this);
         thing.LocalRotationLerped = 0;
         thing.MoveTo(SeatOf(thing), isLocal: true);
-        Node.SpreadSmallestFirst(movePoint.Z);
+        Holding.Spread([.. Node.HeldObjects().OrderByDescending(load => load.Width * load.Height)], movePoint.Z);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)

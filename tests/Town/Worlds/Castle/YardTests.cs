@@ -113,6 +113,8 @@ public sealed class YardTests
         town.Tap("candle").Drag(own).HoldOver("house-candle", 1).To(4900, 1110);
         Assert.True(other.IsLit);
         town.Heard("candle-lights", times: 2);
+        // The cannon behind it would have the other candle, too.
+        town.Drag(other).To(4010, 900).Tap(own).Drag(own).HoldOver("house-candle", 0.5f).To(4900, 1110).Expect("candle").InState(1);
         town.Drag(own).HoldOver("curtain", 1).LetGo().Heard("curtain-burns", times: 1).Expect("curtain").Plays("anim1");
         town.Restart().Expect("candle").InState(1);
     }

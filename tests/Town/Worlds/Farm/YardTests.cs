@@ -172,6 +172,7 @@ public sealed class YardTests : IDisposable
         for (int scoop = 0; scoop < 3; scoop++)
             town.Drag("bag-board/scoop").HoldOver("wheat-sack", 0.8f).HoldOver("grain-scale", 0.8f).LetGo().Wait(0.5f);
         Assert.True(scale.weight > withBag + 1 && scale.numberOfScoops >= 3);
+        town.Heard(Refusal.Sound, times: 0);
         float full = scale.weight;
         scale = town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale");
         Assert.Equal(full, scale.weight, 0.01f);

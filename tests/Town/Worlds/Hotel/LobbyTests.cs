@@ -71,8 +71,10 @@ public class LobbyTests
     public void The_robot_takes_its_load_up_in_the_lift_and_keeps_it_and_its_coat()
     {
         using var town = Town.Open(Lobby);
-        town.Tap(Robot).Drag("whale-magazine").Onto(Robot).Drag("cactus-case").Onto(Robot).Settle();
+        town.Tap(Robot).Drag("cactus-case").Onto(Robot);
         var robot = town.Find<Robot_LoadScene>(Robot);
+        Assert.Equal("coconut-drink", robot.Node.HeldObjects().MinBy(load => load.Position.Z)!.Name);
+        town.Drag("whale-magazine").Onto(Robot).Settle();
         var (coat, places) = (robot.spriteRenderers[0].tint, Places(robot));
         Assert.Equal(3, places.Count);
         town.Tap("lift").Wait(1).Drag(Robot).Onto("lift").Settle().GoTo("hotel/corridor").Restart().Expect(Robot).In("lift");

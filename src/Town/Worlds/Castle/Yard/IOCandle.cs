@@ -38,4 +38,8 @@ public sealed class IOCandle : IOSimpleTap
                 return base.OnHoverEnter(interactor);
         }
     }
+
+    /// <summary>Over the cannon it still finds a candle that it can light, or that can light it.</summary>
+    public override bool OnHover(IEntity interactor) => base.OnHover(interactor)
+        && !(interactor is IOCanon && GetCastedInteractors().OfType<IOCandle>().Any(other => other.IsLit != IsLit));
 }

@@ -41,6 +41,9 @@ public sealed class WeighingMachine : IOTapTarget
         ShowWeight();
     }
 
+    /// <summary>A scoop only pours.</summary>
+    public override bool Suits(IObject thing) => thing is not MeasuringScoop;
+
     public override bool Accepts(IObject thing) => true;
 
     public override float LowestFootOf(IObject thing) => Bottom;
