@@ -16,6 +16,8 @@ public class LandingTests
     // By no rule.
     [InlineData("flies on above", "haunted/parlour",
         "look 1500; take mia 1500 1120; shut drawer; drag mia flying-broom; wait 1; drag flying-broom 1500 500", "flying-broom hangs")]
+    // Behind the pig.
+    [InlineData("comes down before", "mall/first-floor", "hold mallet over piggy-bank 1; let go; wait 1", "mallet is loose")]
     [InlineData("has not left", "own-room/reef", "use mouse; look 1536; press 806 847; move 553 607; let go", "goldfish in aquarium")]
     [InlineData("goes on in", "apartment/roof", "use mouse; tap patty", "patty in barbecue/left")]
     [InlineData("was held over", "police/sewer", "open all; use mouse; drag gero 3470 975; drag fish 3478 785", "fish is gone")]
@@ -131,6 +133,16 @@ public class LandingTests
     [InlineData("is let go on", "supermarket/shop", "drag jamila 5103 700", "jamila in till/glass refused")]
     // Before the tub, to spare the hamster that swims in it.
     [InlineData("is let go on", "apartment/bedroom", "look 5600; drag hamster 5980 650; drag ida 5600 700", "ida in tub/water")]
+    // To her feet, for it tipped back beside her hand.
+    [InlineData("stands in", "airport/hangar", "look 1460; drag oil-can runa/RHand_Script", "oil-can in runa/RHand_Script")]
+    // Into the hand below that ear.
+    [InlineData("is let go on", "apartment/bedroom", "open all; drag earrings-hearts 1760 880", "earrings-hearts in tom/Earring_Script")]
+    // Before it, for his feet hung below the picture.
+    [InlineData("is let go on", "apartment/roof",
+        "take sam 2700 1120; shut drawer; use mouse; drag sam 3042 1201", "sam in dance-floor")]
+    [InlineData("is let go on", "haunted/parlour", "use mouse; drag casimir 3384 1241", "casimir in flying-carpet")]
+    // Onto the toilet behind it.
+    [InlineData("is let go on", "aliens/planet", "use mouse; drag mellu beat-flower", "mellu in beat-flower")]
     // Behind the sofa, beside a mouth that had opened.
     [InlineData("was held near", "haunted/parlour", "open all; use mouse; look 1024; press 870 949; move 617 696; let go", "cocoa is gone")]
     // Beside the pot, which it touches.
@@ -161,6 +173,8 @@ public class LandingTests
     [InlineData("touches", "apartment/bedroom", "use mouse; look 3392; press 931 923; move 485 988; let go", "dino in toadstool")]
     // Onto the nose of whoever holds out her hand at her knees.
     [InlineData("touches", "bank/vault", "use mouse; press 661 674; move 630 844; let go", "glasses-monocle in casimir/RHand_Script")]
+    // Past the grill, for it lay on the coals.
+    [InlineData("touches", "restaurant/terrace", "hold steak 300 830; let go", "steak in dragon-grill/fire")]
     // Beside the desk.
     [InlineData("hangs before", "school/classroom", "use mouse; press 978 882; move 242 682; let go", "abacus in teacher-desk/top")]
     // Onto the table behind the trunk.
@@ -216,6 +230,8 @@ public class LandingTests
     // Behind the furniture that is moved about.
     [InlineData("is let go above", "own-room/night",
         "use mouse; look 1536; press 528 1015; move 172 575; let go; wait 2", "rocket is refused")]
+    // Through the foam into the water, where it coloured nothing.
+    [InlineData("is let go above", "apartment/bedroom", "drag bomb-star 5880 440", "bomb-star is gone")]
     // Beside the flames, for the middle of a pan is nearer to its handle than the bowl is.
     [InlineData("is let go above", "apartment/kitchen", "use mouse; drag pan 1330 520", "pan in stove/burnerRight")]
     // Behind whoever sits there.
@@ -234,12 +250,17 @@ public class LandingTests
     [InlineData("falls onto", "arcade/big-top", "drag poster-seal 4095 640", "poster-seal in picture-rail/ledge")]
     // Onto the chair, beside which she was put down.
     [InlineData("falls before", "apartment/kitchen", "use mouse; drag ana 1300 1130", "ana is loose")]
+    // Into the bed behind her face, by which she was held.
+    [InlineData("falls before", "hospital/entrance",
+        "take ana 1024 1100; shut drawer; look 1024; use mouse; press 1024 720; move 1590 880; let go", "ana is loose")]
     // Onto the stump before which it was put down.
     [InlineData("falls before", "garden/orchard", "drag shovel 1080 1100", "shovel is loose")]
-    // Behind the squirrel's snout, headless in the stall, over the dragon's coals, and behind the pots on the stove.
+    // Behind the squirrel's snout, headless in the stall and the hen coop, over the dragon's coals, and behind the pots on the stove.
     [InlineData("falls before", "mall/first-floor", "drag diallo 1000 800", "diallo is loose")]
     [InlineData("falls before", "arcade/fairground", "take hugo 1122 1120; shut drawer; drag hugo cracker-stall/counter", "hugo is loose")]
     [InlineData("falls before", "restaurant/terrace", "drag milo dragon-grill/grate", "milo is loose")]
+    [InlineData("falls before", "farm/barn", "drag malin hen-coop/nest", "malin is loose")]
+    [InlineData("falls before", "bakery/bakehouse", "drag benno cake-line/top", "benno is loose")]
     [InlineData("falls before", "apartment/kitchen", "drag mia stove/hob", "mia is loose")]
     [InlineData("falls before", "apartment/kitchen", "drag dog stove/hob", "dog is loose")]
     // Without a sign.

@@ -21,6 +21,9 @@ public sealed partial class Release
 
     Vector2 Middle => thing.InteracteeCollider.Bounds.Centre;
 
+    /// <summary>Let go there, it hops up first.</summary>
+    bool IsBelowPicture => thing.Bottom < floor.bottomLimit - Collider.Slack;
+
     /// <summary>Who had it, if it is only touched and that keeps such things, as a pan does.</summary>
     IEntity? MatOfTheTouched => thing.IsOnlyTouched && thing.TakenFrom is { KeepsTheTouched: true } mat ? mat : null;
 
@@ -108,8 +111,11 @@ public sealed partial class Release
             var above = thing.GetCastedInteractors().Where(entity => entity.MainCollider.Bounds.Contains(body));
             var around = thing.EntitiesAt(body).Union(above).Where(entity => !thing.StandsBefore(entity));
             var pointedAt = thing.EntitiesAt(thing.HeldAt!.Value).Where(entity => entity.Aim != Aim.None);
+            // Below the picture nobody can stand: there the pointer tells, unless it has her by the head, far above all that is near.
+            bool isAtPointer = IsBelowPicture && thing.HeldAt.Value.Y < body.Y + Boards.AimingSlack;
             return thing.EntitiesAt(feet).Union(thing.EntitiesAt(feet - Vector2.UnitY * AboveStep).OfType<IECounterStandingSurface>())
-                .Union(around.Concat(pointedAt).Where(entity => entity.Height > thing.Height / 2));
+                .Union(around.Concat(pointedAt).Where(entity => entity.Height > thing.Height / 2))
+                .Union(isAtPointer ? pointedAt.Where(entity => !Boards.IsBoard(entity)) : []);
         }
     }
 

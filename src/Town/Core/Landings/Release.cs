@@ -114,8 +114,8 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
     {
         bool hasIt = AimedAt == thing.Parent
             || (landing.Fate == Fate.Taken && (landing.Place == AimedAt || landing.Place is not (IEWall or IEGroundSurface)));
-        // Held below the picture, it hops up first, and may come onto that yet.
-        bool mayHaveIt = thing.Bottom < floor.bottomLimit - Collider.Slack && AimedAt != null && thing.CanBeGivenTo(AimedAt);
+        // When it has hopped up, it may come onto that yet.
+        bool mayHaveIt = IsBelowPicture && AimedAt != null && thing.CanBeGivenTo(AimedAt);
         return hasIt || mayHaveIt ? null : AimedAt;
     }
 

@@ -34,6 +34,9 @@ public sealed class IEBabyBathTub : IEntity, IRunsUntilStopped
 
     public override bool Accepts(IObject thing) => true;
 
+    /// <summary>From any height, as the water below it.</summary>
+    public override float CatchesUpTo(IObject thing) => float.PositiveInfinity;
+
     protected override void Receive(IObject thing)
     {
         var bomb = (IOBathBomb)thing;

@@ -35,6 +35,8 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
 
     ExternalAnimatorObject? externalAnimatorObject => iSystem.Node.GetBelow<ExternalAnimatorObject>();
 
+    public override bool IsHolder => isStatic;
+
     public override Aim Aim => Aim.At;
 
     public override void Init()

@@ -23,6 +23,11 @@ public abstract class MagicRide : IEGroundSurface, IRunsUntilStopped
     /// <summary>The last one who got on.</summary>
     protected CharacterBehaviour? Rider => riders.LastOrDefault();
 
+    /// <summary>Nobody stays on it.</summary>
+    public override bool IsHolder => false;
+
+    public override Aim Aim => Aim.At;
+
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
     /// <summary>One ride at a time.</summary>

@@ -18,7 +18,7 @@ public sealed class IOOilCan() : FuelTool(ID.OILCAN, IFilter.Everyday)
 
     public override void OnReleased()
     {
-        LocalRotation = 0;
+        LocalRotationLerped = 0;
         base.OnReleased();
     }
 }

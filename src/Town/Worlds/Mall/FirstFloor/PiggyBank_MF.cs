@@ -53,9 +53,6 @@ public sealed class PiggyBank_MF : IOTapTarget, IStartsAnew
     /// <summary>Coins that are still on their way into it count too.</summary>
     public override bool Accepts(IObject thing) => thing.IsThere() && !IsBroken && offered < MostCoins;
 
-    /// <summary>It says no to a hammer too, as long as that cannot break it.</summary>
-    public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || (thing is Hammer_MF && !full);
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         iSystem.Audio.PlayOneShot(goldenPigSound);
