@@ -16,8 +16,6 @@ public class LandingTests
     // By no rule.
     [InlineData("flies on above", "haunted/parlour",
         "look 1500; take mia 1500 1120; shut drawer; drag mia flying-broom; wait 1; drag flying-broom 1500 500", "flying-broom hangs")]
-    // Behind the pig.
-    [InlineData("comes down before", "mall/first-floor", "hold mallet over piggy-bank 1; let go; wait 1", "mallet is loose")]
     [InlineData("has not left", "own-room/reef", "use mouse; look 1536; press 806 847; move 553 607; let go", "goldfish in aquarium")]
     [InlineData("goes on in", "apartment/roof", "use mouse; tap patty", "patty in barbecue/left")]
     [InlineData("was held over", "police/sewer", "open all; use mouse; drag gero 3470 975; drag fish 3478 785", "fish is gone")]
@@ -137,10 +135,6 @@ public class LandingTests
     [InlineData("stands in", "airport/hangar", "look 1460; drag oil-can runa/RHand_Script", "oil-can in runa/RHand_Script")]
     // Into the hand below that ear.
     [InlineData("is let go on", "apartment/bedroom", "open all; drag earrings-hearts 1760 880", "earrings-hearts in tom/Earring_Script")]
-    // Before it, for his feet hung below the picture.
-    [InlineData("is let go on", "apartment/roof",
-        "take sam 2700 1120; shut drawer; use mouse; drag sam 3042 1201", "sam in dance-floor")]
-    [InlineData("is let go on", "haunted/parlour", "use mouse; drag casimir 3384 1241", "casimir in flying-carpet")]
     // Onto the toilet behind it.
     [InlineData("is let go on", "aliens/planet", "use mouse; drag mellu beat-flower", "mellu in beat-flower")]
     // Behind the sofa, beside a mouth that had opened.
@@ -206,6 +200,10 @@ public class LandingTests
     // Past the upper bunk, with the pointer on that.
     [InlineData("has the pointer on", "apartment/bedroom",
         "use mouse; look 3392; press 596 439; move 209 560; let go", "bunny in bunk/upper-top")]
+    // Before it, for his feet hung below the picture.
+    [InlineData("has the pointer on", "apartment/roof",
+        "take sam 2700 1120; shut drawer; use mouse; drag sam 3042 1201", "sam in dance-floor")]
+    [InlineData("has the pointer on", "haunted/parlour", "use mouse; drag casimir 3384 1241", "casimir in flying-carpet")]
     [InlineData("is let go above", "apartment/kitchen",
         "use mouse; drag pan 1283 520; drag fried-egg 1330 600", "fried-egg in stove/burnerRight/pan")]
     // Past it, to the foot of the wall.
@@ -318,6 +316,8 @@ public class LandingTests
     [InlineData("airport/lounge", "bertil", 4230, 1130)]
     // To the middle of a place to sit on.
     [InlineData("beach/beach", "hat-shell", 880, 1040)]
+    // Behind the piggy bank, at whose side it just looked out.
+    [InlineData("mall/first-floor", "mallet", 1406, 740)]
     // A width aside, for her own hat was thought to stand before her.
     [InlineData("haunted/parlour", "bertil", 1300, 1060)]
     // Over his neighbour, to spare a heap of toys.

@@ -15,7 +15,7 @@ public sealed class IEMainGround : IEGround
     /// What the buttons cover of the view's upper edge: on the left the way back and, in winter, the snow; on the right the floors and the
     /// sound.
     /// </summary>
-    const float LeftButtons = 3.8f, RightButtons = 5.2f, ButtonsHeight = 2;
+    const float LeftButtons = 3.8f, RightButtons = 5.2f, ButtonsHeight = 2.15f;
 
     public float leftLimit { get; private set; }
 
@@ -144,7 +144,7 @@ public sealed class IEMainGround : IEGround
         var (ceiling, view) = (iSystem.Get<Collider>()!.Bounds.Top, iSystem.scrollingListner);
         float start = thing.Right > view.Left ? view.Left : leftLimit, end = thing.Left < view.Right ? view.Right : rightLimit;
         float middle = thing.MainCollider.Bounds.Centre.X;
-        bool isHidden = thing.Bottom > ceiling - ButtonsHeight && (middle < start + LeftButtons || middle > end - RightButtons);
+        bool isHidden = thing.FinalFoot > ceiling - ButtonsHeight && (middle < start + LeftButtons || middle > end - RightButtons);
         return isHidden ? ceiling - ButtonsHeight : ceiling;
     }
 }

@@ -65,6 +65,14 @@ public sealed partial class Release
         .Where(board => thing.IsPointedAt(board) && thing.ReachesBelow(board.Bottom));
 
     /// <summary>
+    /// The low stages, stools and trolleys that the pointer is on, while somebody's feet are below the picture, where nobody can stand. Held by
+    /// the head, she is before whatever is behind that.
+    /// </summary>
+    IEnumerable<IEntity> StagesUnderPointer => !isSomebody || !IsBelowPicture || thing.HeldAt is not { } pointer
+        || pointer.Y > thing.MainCollider.Bounds.Centre.Y + Boards.AimingSlack ? []
+        : thing.EntitiesAt(pointer).Where(entity => entity.Aim != Aim.None && !Boards.IsBoard(entity) && IsInSight(entity));
+
+    /// <summary>
     /// All that is below it, down to the first board; what stands there comes before the board. With its bowl a pan is over the burner,
     /// though its middle is nearer to the handle.
     /// </summary>

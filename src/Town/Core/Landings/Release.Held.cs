@@ -111,11 +111,8 @@ public sealed partial class Release
             var above = thing.GetCastedInteractors().Where(entity => entity.MainCollider.Bounds.Contains(body));
             var around = thing.EntitiesAt(body).Union(above).Where(entity => !thing.StandsBefore(entity));
             var pointedAt = thing.EntitiesAt(thing.HeldAt!.Value).Where(entity => entity.Aim != Aim.None);
-            // Below the picture nobody can stand: there the pointer tells, unless it has her by the head, far above all that is near.
-            bool isAtPointer = IsBelowPicture && thing.HeldAt.Value.Y < body.Y + Boards.AimingSlack;
             return thing.EntitiesAt(feet).Union(thing.EntitiesAt(feet - Vector2.UnitY * AboveStep).OfType<IECounterStandingSurface>())
-                .Union(around.Concat(pointedAt).Where(entity => entity.Height > thing.Height / 2))
-                .Union(isAtPointer ? pointedAt.Where(entity => !Boards.IsBoard(entity)) : []);
+                .Union(around.Concat(pointedAt).Where(entity => entity.Height > thing.Height / 2));
         }
     }
 

@@ -63,7 +63,7 @@ public sealed partial class Release(IObject thing, IEntity? hovered)
     Rule[] Before(IEntity wall) =>
     [
         new("comes down on", () => thing.ComesDownOn, Give),
-        new("has the pointer on", () => BoardsUnderPointer, StepOnto),
+        new("has the pointer on", () => BoardsUnderPointer.Concat(StagesUnderPointer), StepOnto),
         new("is let go above", () => Below.Where(IsCaughtBy), StepOnto, TurnAwayFromSeat),
         new("would stand behind", () => [FriendBefore], StandBefore),
         new("falls onto", () => [wall], FallFrom),

@@ -81,10 +81,11 @@ public class CardScanner : IOTapTarget, ICardReader, IShuts, IPuzzleLock, IStart
         LateExec(() => slots.ForEach(slot => slot.Get<Compartment>()!.SetOpen(isOpen)), Wait.Seconds(SecondsUntilSlotsFollow));
     }
 
-    /// <summary>With its card behind the door nobody could open that again.</summary>
+    /// <summary>With a card that it reads behind the door, nobody could open that again.</summary>
     void GiveCardsBack()
     {
-        foreach (var card in slots.SelectMany(slot => slot.GetAllBelow<Card>()).ToList()) this.LetFallBefore(card);
+        foreach (var card in slots.SelectMany(slot => slot.GetAllBelow<Card>()).Where(card => card.onReleaseFilter.IsMatch(id)).ToList())
+            this.LetFallBefore(card);
     }
 
     void ShowLight(int lit) => indicators.ShowOnly(lit);

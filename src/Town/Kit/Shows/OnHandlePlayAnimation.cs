@@ -35,6 +35,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
 
     ExternalAnimatorObject? externalAnimatorObject => iSystem.Node.GetBelow<ExternalAnimatorObject>();
 
+    /// <summary>Who performs there is found there again.</summary>
     public override bool IsHolder => isStatic;
 
     public override Aim Aim => Aim.At;

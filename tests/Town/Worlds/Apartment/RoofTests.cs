@@ -45,7 +45,7 @@ public class RoofTests
     }
 
     [Theory]
-    [InlineData(110, 150), InlineData(150, 160), InlineData(300, 90), InlineData(6180, 150), InlineData(6180, 1100)]
+    [InlineData(110, 150), InlineData(305, 140), InlineData(6180, 150), InlineData(6180, 1100)]
     public void No_butterfly_stays_behind_a_button_where_the_room_ends(float x, float y)
     {
         using var town = Town.Open(Fixtures.Roof);

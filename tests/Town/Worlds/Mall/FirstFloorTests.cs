@@ -67,7 +67,7 @@ public class FirstFloorTests
         Feed(town, 1).Expect(Pig).Plays("Pig 1_Tap 1");
         town.Drag("mallet").HoldOver(Pig, 1).LetGo().Expect(Pig).Plays("Pig 1_Tap 2");
         Assert.Equal(5, town.HowMany("game-coin"));
-        town.Drag(Coin).Onto(Pig).Expect(Coin).OnTheFloor().IsWithinReach();
+        town.Drag(Coin).Onto(Pig).Expect(Coin).On("pig-console/top").IsWithinReach();
         town.LeaveAndReturn().Expect(Pig).Plays("Pig_Idle");
         Feed(town, 5).Expect(Pig).Plays("Pig 1_Tap 1");
         // It stands right beside the pig, and to pick it up is not to swing it.

@@ -39,7 +39,7 @@ public sealed class IOCandle : IOSimpleTap
         }
     }
 
-    /// <summary>Over the cannon it still finds a candle that it can light, or that can light it.</summary>
-    public override bool OnHover(IEntity interactor) => base.OnHover(interactor)
-        && !(interactor is IOCanon && GetCastedInteractors().OfType<IOCandle>().Any(other => other.IsLit != IsLit));
+    /// <summary>Over the cannon or the curtain it still finds a candle that it can light, or that can light it.</summary>
+    public override bool OnHover(IEntity interactor) =>
+        base.OnHover(interactor) && !GetCastedInteractors().OfType<IOCandle>().Any(other => other.IsLit != IsLit);
 }

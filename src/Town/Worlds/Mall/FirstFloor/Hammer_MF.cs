@@ -12,10 +12,6 @@ public sealed class Hammer_MF : IOSimple
 
     public override bool IsAtWork => IsStriking;
 
-    /// <summary>Over the pig it would lie behind that, where nobody finds it again.</summary>
-    protected internal override Landing? OwnPlace => IsCarried && hoverInteractor.Value is PiggyBank_MF pig && IsSwungAt(pig)
-        ? new("comes down before", Fate.TurnedAway, pig, () => pig.LetFallBefore(this)) : null;
-
     public override void Init()
     {
         base.Init();

@@ -72,7 +72,7 @@ public sealed class PiggyBank_MF : IOTapTarget, IStartsAnew
         Run(Swallow(fed));
     }
 
-    /// <summary>What is let go over it would lie behind it, where nobody finds it again.</summary>
+    /// <summary>What it does not take comes down before it.</summary>
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 
     /// <summary>It grunts at a mallet of another kind, which cannot break it.</summary>
