@@ -65,8 +65,8 @@ public sealed partial class Release
         .Where(board => thing.IsPointedAt(board) && thing.ReachesBelow(board.Bottom));
 
     /// <summary>
-    /// The low stages, stools and trolleys that the pointer is on, while somebody's feet are below the picture, where nobody can stand. Held by
-    /// the head, she is before whatever is behind that.
+    /// What the pointer is on, such as a low stage or a trolley, while somebody's feet are below the picture, where nobody can stand. Held
+    /// by the head, she is before whatever is behind that.
     /// </summary>
     IEnumerable<IEntity> StagesUnderPointer => !isSomebody || !IsBelowPicture || thing.HeldAt is not { } pointer
         || pointer.Y > thing.MainCollider.Bounds.Centre.Y + Boards.AimingSlack ? []

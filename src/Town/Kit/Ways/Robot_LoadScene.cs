@@ -55,7 +55,7 @@ public sealed class Robot_LoadScene : IOSimple
         thing.SetParent(this);
         thing.LocalRotationLerped = 0;
         thing.MoveTo(SeatOf(thing), isLocal: true);
-        // To the hair, for a drink is lost behind a case that is hardly larger.
+        // By their exact size, for a drink is lost behind a case that is hardly larger.
         Holding.Spread([.. Node.HeldObjects().OrderByDescending(load => load.Width * load.Height)], movePoint.Z);
     }
 

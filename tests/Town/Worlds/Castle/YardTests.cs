@@ -113,9 +113,12 @@ public sealed class YardTests
         town.Tap("candle").Drag(own).HoldOver("house-candle", 1).To(4900, 1110);
         Assert.True(other.IsLit);
         town.Heard("candle-lights", times: 2);
-        // The cannon behind it would have the other candle, too.
+        // Also where the cannon or the curtain is behind the other.
         town.Drag(other).To(4010, 900).Tap(own).Drag(own).HoldOver("house-candle", 0.5f).To(4900, 1110).Expect("candle").InState(1);
-        town.Drag(own).HoldOver("curtain", 1).LetGo().Heard("curtain-burns", times: 1).Expect("curtain").Plays("anim1");
+        town.Tap(other).Drag(other).To(5310, 900);
+        town.Drag(own).HoldOver("curtain", 0.5f).HoldOver("house-candle", 0.5f).HoldOver("curtain", 0.5f).LetGo();
+        town.Heard("curtain-burns", times: 1).Expect("curtain").Plays("anim1");
+        Assert.True(other.IsLit);
         town.Restart().Expect("candle").InState(1);
     }
 

@@ -23,8 +23,10 @@ public sealed class IOCastleParda : IOTapTarget
         return true;
     }
 
+    /// <summary>Until there is a new one, nothing burns.</summary>
     public void PlayAnimation()
     {
+        if (animator is { CurrentClip: "anim1", HasEnded: false }) return;
         Log.Info("pardafire");
         iSystem.Audio.PlayOneShot(pardafire);
         animator?.Restart("anim1");

@@ -72,7 +72,7 @@ public sealed class PiggyBank_MF : IOTapTarget, IStartsAnew
         Run(Swallow(fed));
     }
 
-    /// <summary>What it does not take comes down before it.</summary>
+    /// <summary>What does not come to stand on its table comes down before that.</summary>
     public override bool Obstructs(IObject thing) => !thing.ReachesBelow(Bottom);
 
     /// <summary>It grunts at a mallet of another kind, which cannot break it.</summary>
