@@ -23,7 +23,7 @@ public sealed class IOCastleParda : IOTapTarget
         return true;
     }
 
-    /// <summary>Until there is a new one, nothing burns.</summary>
+    /// <summary>What burns already does not catch fire anew, and a new one must hang there first.</summary>
     public void PlayAnimation()
     {
         if (animator is { CurrentClip: "anim1", HasEnded: false }) return;
