@@ -82,6 +82,7 @@ public sealed class RealWindowTests : IDisposable
             display, "env", "ALSOFT_DRIVERS=alsa", "ALSA_CONFIG_PATH=/dev/null",
             "dotnet", Programs.Game, "--window", "--data", folder, "--scene", SceneNames.HomeScreen));
         WaitForCurtain(SceneNames.HomeScreen);
+        Assert.Contains("running already", Programs.Run("dotnet", Programs.Game, "--data", folder, "--do", "wait 1").Errors);
         window = X("search", "--sync", "--onlyvisible", "--name", "^Wuvi$");
         foreach (string button in (string[])["open", "exit", "Yes"])
         {
