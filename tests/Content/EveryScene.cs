@@ -89,10 +89,11 @@ public class EveryScene
         const int LastTry = 9;
         var chance = new Random(7 + Seed);
         var stock = new Stock(town.KeepToTheRoom());
+        Vector2? spot = null;
         IObject? Any(Func<IObject, bool> suits, int size = 0) =>
             town.ClosePanels().Things.Where(thing => !thing.IsStatic && suits(thing))
                 .OrderBy(thing => size == 0 ? chance.Next() : size * -thing.FinalBox.Size.Length())
-                .FirstOrDefault(thing => town.TryReach(thing, toCarry: true) != null);
+                .FirstOrDefault(thing => (spot = town.TryReach(thing, toCarry: true)) != null);
 
         Script.OpenAll(town);
         // Choosy holders come first, while the few things that suit them are still at hand.
@@ -123,11 +124,11 @@ public class EveryScene
         }
         for (int move = 0; move < 40; move++)
         {
-            town.Drag(Any(_ => true)!)
+            // Asked once: who or what drifts by may be out of reach a tick later.
+            town.Drag(Any(_ => true)!, spot!.Value)
                 .To(chance.Next(0, (int)(town.Scene.scrollingListner.Width * Units.PerWorldUnit)), chance.Next(100, 1200));
             var tappable = town.Scene.Objects.Where(AnswersTaps).OrderBy(_ => chance.Next()).FirstOrDefault();
-            // Asked once: what drifts by may be out of reach a tick later.
-            if (tappable != null && town.TryReach(tappable, toCarry: false) is { } spot) town.Hand.Press(spot).Lift().Settle();
+            if (tappable != null && town.TryReach(tappable, toCarry: false) is { } button) town.Hand.Press(button).Lift().Settle();
         }
         // Chance alone would hardly ever give anybody something that holds things in turn.
         foreach (var hand in town.Things.OfType<CharacterBehaviour>().SelectMany(person => person.Hands).Where(hand => hand.Child == null))
@@ -183,8 +184,8 @@ public class EveryScene
         var loose = town.Things.Where(thing => thing.Node.Parent!.GetAbove<CharacterBehaviour>() == null);
         foreach (var thing in loose.Where(thing => thing.Node.GetAbove<Camera>() == null))
         {
-            // What is shut away may have sunk into the ground with its cabinet.
-            Assert.True(room.Overlaps(thing.MainCollider.Bounds)
+            // What is shut away may have sunk into the ground with its cabinet, and a long rack slides gowns out of view.
+            Assert.True(room.Overlaps(thing.MainCollider.Bounds) || thing.Parent is IHandsOver
                 || thing.Node.SelfAndAncestors().Any(node => node.Get<IShuts>() is { IsShut: true }),
                 $"{thing.Node} is outside the room");
             // Only a shut door hides what stands somewhere, and keeps fingers off it too.

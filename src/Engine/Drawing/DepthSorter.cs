@@ -48,7 +48,7 @@ sealed class DepthSorter
         {
             var child = node.Children[i];
             if (!child.ActiveSelf || !child.Visible) continue;
-            float childZ = z + child.LocalPosition.Z + child.Pose.Depth + child.Flourish.Depth;
+            float childZ = z + child.DrawnDepthInParent;
             float childAlpha = alpha * child.Pose.Alpha * child.Flourish.Alpha;
             bool childShines = shines || child.Shines;
             if (child.IsGroup) Add(new(child, null, child.Drawn * world, childAlpha, childShines), childZ, 0);

@@ -10,7 +10,7 @@ public sealed class Sprite
     const float Outline = 5;
 
     /// <summary>Up to how opaque a pane is, out of 255, that shows what is behind it.</summary>
-    const byte Glass = 110;
+    const byte Glass = 110, Solid = 240;
 
     static readonly SKPicture nothing = Blank();
 
@@ -21,6 +21,7 @@ public sealed class Sprite
     ConcurrentDictionary<float, Sprite>? blurred;
     Sprite? undyed;
     bool[,]? shape;
+    bool? isLight;
 
     /// <param name="canvas">What may be drawn on; the sprite is trimmed to the ink inside it.</param>
     /// <param name="pivot">The point of the picture that lies on the node.</param>
@@ -132,6 +133,9 @@ public sealed class Sprite
 
     public override string ToString() => Name;
 
+    /// <summary>A glow or a beam: nowhere does it hide what is behind it.</summary>
+    public bool IsLight => isLight ??= Sheet == null && !ShapeOf(Solid).Cast<bool>().Contains(true);
+
     /// <summary>Something is drawn there that hides what is behind it, in the space of the node that shows it.</summary>
     public bool HasInkAt(Vector2 point)
     {
@@ -145,7 +149,7 @@ public sealed class Sprite
     }
 
     /// <summary>Where there is ink, and not only glass, on a coarse grid. It is asked at many points whenever a thing is let go.</summary>
-    bool[,] ShapeOf()
+    bool[,] ShapeOf(byte least = Glass)
     {
         using var bitmap = new SKBitmap(ShapePoints, ShapePoints, SKColorType.Alpha8, SKAlphaType.Premul);
         using var canvas = new SKCanvas(bitmap);
@@ -156,7 +160,7 @@ public sealed class Sprite
         var grid = new bool[ShapePoints, ShapePoints];
         var pixels = bitmap.GetPixelSpan();
         for (int x = 0; x < ShapePoints; x++)
-            for (int y = 0; y < ShapePoints; y++) grid[x, y] = pixels[y * bitmap.RowBytes + x] > Glass;
+            for (int y = 0; y < ShapePoints; y++) grid[x, y] = pixels[y * bitmap.RowBytes + x] > least;
         return grid;
     }
 

@@ -73,8 +73,8 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>What it covers just now, for whoever asks at many points.</summary>
     public Imprint Imprint => new(sprite, Node.DrawnInWorld, mask?.Get<Collider>());
 
-    public bool HasInkAt(Vector2 point) =>
-        Matrix3x2.Invert(Node.DrawnInWorld, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
+    public bool HasInkAt(Vector2 point) => PaintedOn?.HasInkAt(point) != false
+        && Matrix3x2.Invert(Node.DrawnInWorld, out var toNode) && sprite?.HasInkAt(Vector2.Transform(point, toNode)) == true;
 
     /// <summary>How high something is drawn in that column of its node's own space; none when nothing is.</summary>
     public float? TopInkAt(float x)

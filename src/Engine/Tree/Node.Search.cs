@@ -45,13 +45,20 @@ public sealed partial class Node
     /// <summary>The outermost group around it, which is drawn as a whole, or itself.</summary>
     public Node DrawnWith => Parent?.DrawnWith is { IsGroup: true } group ? group : this;
 
+    /// <summary>How far behind its parent it is drawn: a pose may bring an arm before the face, with all that it holds.</summary>
+    internal float DrawnDepthInParent => LocalPosition.Z + Pose.Depth + Flourish.Depth;
+
+    float DrawnDepth => DrawnDepthInParent + (Parent?.DrawnDepth ?? 0);
+
     /// <summary>Whether this is drawn over <paramref name="other"/>.</summary>
     public bool IsDrawnBefore(Node other) => CompareAsDrawn(this, other) < 0;
 
     /// <summary>The foremost first. Groups are drawn as a whole: whoever sits on a chair is behind all that is before the chair.</summary>
     internal static int CompareAsDrawn(Node a, Node b)
     {
-        return Colliders.CompareNearness(WholeWithout(a, b), WholeWithout(b, a));
+        var (one, other) = (WholeWithout(a, b), WholeWithout(b, a));
+        return DepthStep.Of(one.DrawnDepth).CompareTo(DepthStep.Of(other.DrawnDepth)) is not 0 and var order
+            ? order : CompareInTree(other, one);
 
         // The outermost group around it in which the other one is not. Called often, so it gathers nothing.
         static Node WholeWithout(Node node, Node other)

@@ -112,6 +112,8 @@ public sealed class IEPalette : IObject, ILateUpdates
     public void AddIObject(IObject thing, int index)
     {
         thing.SetParent(this, contents);
+        // It may be of a sort that was chosen only now.
+        thing.onReleaseFilter.AddInteractors(ID.PALETTE);
         SetResting(thing, true);
         // A hat may still be turning upright, or growing.
         float height = thing.FinalBox.Size.Y;

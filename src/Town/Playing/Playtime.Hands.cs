@@ -104,10 +104,13 @@ public sealed partial class Playtime
         Drag((Scene.IsCreateMode ? Scene.FindFixed(name) : null) ?? Find<IObject>(name), finger);
 
     /// <summary>Presses on the thing. What the answer is told next says where it goes.</summary>
-    public Carrying Drag(IObject thing, int? finger = null)
+    public Carrying Drag(IObject thing, int? finger = null) => Drag(thing, Reach(thing, toCarry: true), finger);
+
+    /// <summary>Presses where it has just been found: what drifts by may be out of reach a tick later.</summary>
+    public Carrying Drag(IObject thing, Vector2 spot, int? finger = null)
     {
         Say($"Drag {thing.Name}");
-        var hand = Finger(finger ?? handId).Press(Reach(thing, toCarry: true));
+        var hand = Finger(finger ?? handId).Press(spot);
         // A rack lets go of what hangs on it only when the finger moves.
         if (!thing.IsSelected && thing.Parent is IHandsOver) hand.Slide(0, 12, ticks: 2);
         return thing.IsSelected ? new Carrying(this, hand, thing) : throw new PlayException($"{thing.Name} did not come along");

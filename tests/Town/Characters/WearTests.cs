@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Accessories;
+using Wuvi.Characters.Effects;
 using Wuvi.Characters.States;
 using Wuvi.Characters.Wearables;
 using Wuvi.Characters.Wearables.Eyes;
@@ -158,14 +159,20 @@ public class WearTests
     }
 
     [Theory]
-    [InlineData("glasses-butterfly")]
-    [InlineData("medal-gold")]
-    public void A_thing_with_two_looks_shows_the_second_only_on_somebody(string name)
+    [InlineData("clothes/glasses-butterfly")]
+    [InlineData("clothes/medal-gold")]
+    [InlineData("fire-station/badge-hero")]
+    public void A_thing_with_two_looks_shows_the_second_only_on_somebody_and_is_had_where_it_is_seen(string thing)
     {
-        using var town = Open("ana", "clothes/" + name);
+        using var town = Open("ana", thing);
+        string name = thing.Split('/')[1];
+        IObject FirstMet(Vector2 point) => town.Scene.iInputSystem!.OverlappingListeners(point).First();
         string Look() => Assert.Single(Drawn(town), drawn => drawn.Contains(name)).Split('#')[1];
         town.Drag(name).Onto("ana").Restart();
         Assert.Equal("worn", Look());
+        var nose = Ana(town).Rig["nose"].Node.Position.AsVector2();
+        var picture = town.Find<IObject>(name).Node.GetBelow<SpriteRenderer>()!.Bounds;
+        Assert.Equal([Ana(town), town.Find<IObject>(name)], new[] { nose, picture.Centre.SetX(picture.Right - 0.1f) }.Select(FirstMet));
         town.Drag(name).ToAFreeSpot();
         Assert.Equal("body", Look());
     }
@@ -253,6 +260,17 @@ public class WearTests
     }
 
     [Fact]
+    public void Earrings_come_off_by_the_other_ring_too_and_hang_from_the_finger()
+    {
+        using var town = Open("ana", "jewellery/earrings-hoops").Drag("earrings-hoops").Onto("ana");
+        var pair = town.Find<IOEarringAccessory>("earrings-hoops");
+        var ring = pair.rightRing.Get<SpriteRenderer>()!.Bounds.Centre;
+        town.Hand.Press(town.Scene.Camera.ToView(ring)).Slide(300, -100, 20).Rest(0.5f);
+        Assert.True(pair.IsSelected);
+        Assert.Equal(town.Hand.Position.X, town.Scene.Camera.ToView(pair.MainCollider.Bounds.Centre).X, 2f);
+    }
+
+    [Fact]
     public void Earrings_that_are_snatched_back_or_cleared_away_leave_no_ring_on_an_ear()
     {
         using var town = Open("ana", "jewellery/earrings-hoops");
@@ -282,6 +300,21 @@ public class WearTests
         Assert.Equal((true, false, showsArms, clip), Looks());
         town.Drag("ana").ToAFreeSpot().Wait(1).Drag("mia").Onto(carrier).Expect("mia").In(carrier);
         Assert.Equal((false, true, true, CharacterState.Rest), Looks());
+    }
+
+    [Theory]
+    [InlineData("saucer"), InlineData("balloon-basket")]
+    public void A_giant_with_long_legs_fits_a_carrier(string carrier)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "flying/{{carrier}}", "at": [1200, 700] }], "people": [{ "is": "people/ana", "at": [400, 1100] }]
+            """);
+        Ana(town).weirdBehaviour.ScaleAnyTransform([CharacterWeirdBehaviour.Root], 1.5f, 1.5f, 0);
+        Ana(town).weirdBehaviour.ScaleLegs(1.5f, 1.5f, 0);
+        town.Wait(1.2f).Drag("ana").Onto(carrier);
+        Assert.Equal((Vector2.One, 0), (Ana(town).Rig.Swell, Ana(town).Rig.Lift));
+        town.Drag("ana").ToAFreeSpot();
+        Assert.Equal(1.5f, Ana(town).Rig.Swell.Y);
     }
     [Theory]
     [InlineData("garden/boots", "garden/shoes-puddle#RFoot"), InlineData("haunted/goggle-slippers", "haunted/shoes-frog#RFoot")]

@@ -165,6 +165,20 @@ public class HolderTests
     }
 
     [Fact]
+    public void Of_two_on_a_step_the_smaller_one_stands_in_front_however_often_he_steps_up()
+    {
+        using var town = Town.Open(Fixtures.Kitchen).Drag("sam").Onto("step/top");
+        var (sam, bo) = (town.Find<IObject>("sam"), town.Find<IObject>("bo"));
+        for (int time = 0; time < 5; time++)
+        {
+            town.Drag(bo).Onto("step/top").Expect("bo").On("step/top");
+            Assert.True(bo.Position.Z < sam.Position.Z);
+        }
+        town.Restart();
+        Assert.True(town.Find<IObject>("bo").Position.Z < town.Find<IObject>("sam").Position.Z);
+    }
+
+    [Fact]
     public void A_chair_on_furniture_answers_with_the_furnitures_name_and_its_sitter_finds_it_again_by_either()
     {
         using var town = Fixtures.OpenRoom("""

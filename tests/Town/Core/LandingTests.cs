@@ -190,6 +190,8 @@ public class LandingTests
     [InlineData("is before", "hospital/maternity", "take dog 3100 1130; shut drawer; drag dog baby-bath", "dog is refused")]
     // Onto the taken seat.
     [InlineData("is before", "bank/vault", "use mouse; press 330 994; move 598 693; let go; wait 2", "money-bag is refused")]
+    // Onto the free seat, where it vanished behind Pelle.
+    [InlineData("is before", "farm/fields", "drag shovel bale-seats/left; drag lemonade bale-seats/left", "lemonade is refused")]
     // Behind the dustbin.
     [InlineData("is before", "mall/first-floor", "drag hat-bucket 5290 960", "hat-bucket is refused")]
     // Into a hand behind the bonnet, where hardly a bristle was seen.
@@ -509,6 +511,10 @@ public class LandingTests
     // In a hand behind a teapot, and behind a neighbour, once the arm was raised.
     [InlineData("princess/kitchen", "crown-bread", "drag crown-bread amarantha/LHand_Script")]
     [InlineData("space/port", "moon-ball", "look 1100; drag moon-ball orbita/LHand_Script")]
+    // In a hand behind a neighbour at the same wall, also of two who have come down a slide before it.
+    [InlineData("monsters/garden", "fuzzle", "drag zwick 3928 700; drag lulu 3798 700; drag fuzzle zwick/RHand_Script")]
+    [InlineData("monsters/garden", "eye-ball", "drag zwick 3928 700; drag lulu 3798 700; drag eye-ball zwick/RHand_Script")]
+    [InlineData("monsters/garden", "fuzzle", "drag zwick tongue-slide; drag lulu tongue-slide; drag fuzzle tongue-slide")]
     public void What_is_let_go_at_an_edge_or_behind_something_is_found_again(string room, string thing, string steps)
     {
         using var town = Town.Open(room);

@@ -20,6 +20,25 @@ public class ObjectTests
     }
 
     [Fact]
+    public void What_turns_to_face_the_other_way_has_a_width_all_along_for_whoever_seeks_its_place()
+    {
+        using var town = Fixtures.OpenRoom(""" "things": [{ "is": "food/apple", "at": [600, 1050] }] """);
+        var apple = town.Things.Single();
+        float width = apple.FinalBox.Size.X;
+        (apple.LocalScale, apple.LocalScaleLerped) = (new(-1, 1), Vector2.One);
+        for (int tick = 0; tick < 20; tick++, town.Tick()) Assert.Equal(width, apple.FinalBox.Size.X, 0.01f);
+    }
+
+    [Fact]
+    public void Whoever_holds_a_basket_still_has_the_shadow_at_the_feet_tomorrow()
+    {
+        using var town = Town.Open("monsters/garden");
+        var place = town.Node("zwick/shadow").LocalPosition;
+        town.Drag("snore-basket").Onto("zwick/RHand_Script").Restart().Expect("snore-basket").In("zwick/RHand_Script");
+        Assert.Equal(place, town.Node("zwick/shadow").LocalPosition);
+    }
+
+    [Fact]
     public void What_a_thing_hovers_over_is_told_as_it_comes_and_goes_and_is_asked_first()
     {
         using var town = Fixtures.OpenRoom("""
@@ -60,6 +79,45 @@ public class ObjectTests
         Assert.Single(town.Tap("smoke-alarm").Ear.LoopsOfThings);
         town.Restart().WaitUntil(() => Assert.Empty(town.Ear.LoopsOfThings));
         Assert.Equal("anim0", town.Find<IOSiren>("smoke-alarm").animator1.Value!.CurrentClip);
+    }
+
+    /// <summary>The place is in parts of its open picture, from the lower left corner.</summary>
+    [Theory]
+    [InlineData("flying/umbrella", 0.08f, 0.66f), InlineData("police/lost-umbrella", 0.92f, 0.66f), InlineData("airport/star-map", 0.1f, 0.5f)]
+    [InlineData("heroes/comic", 0.9f, 0.5f), InlineData("toys/jack-in-the-box", 0.5f, 0.8f)]
+    public void What_is_larger_once_it_is_open_is_carried_by_any_part_of_it(string thing, float x, float y)
+    {
+        using var town = Fixtures.OpenRoom($$""" "things": [{ "is": "{{thing}}", "at": [600, 1050] }] """);
+        var toy = town.Things.Single();
+        var seen = SpriteRenderer.InkBelow(town.Tap(toy).Wait(1).Find<IObject>(toy.Name).Node)!.Value;
+        town.Hand.Press(town.Scene.Camera.ToView(seen.Min + seen.Size * new Vector2(x, y))).Slide(600, 0).Rest(0.5f).Lift().Settle();
+        Assert.InRange(toy.Position.X, 11, 13);
+    }
+
+    [Fact]
+    public void In_the_light_of_a_siren_a_finger_has_what_is_lit()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "toys/siren", "at": [600, 1100] }, { "is": "toys/stacking-rings", "at": [740, 1050] }]
+            """);
+        var rings = town.Find<IObject>("stacking-rings");
+        var left = SpriteRenderer.InkBelow(rings.Node)!.Value is var ink ? ink.Min + ink.Size * new Vector2(0.2f, 0.15f) : default;
+        town.Tap(town.Find<IObject>("siren"));
+        for (int tick = 0; tick < 60; tick++, town.Tick()) Assert.Equal(rings, town.Scene.iInputSystem!.OverlappingListeners(left).First());
+    }
+
+    [Theory]
+    [InlineData("police", "lost-umbrella"), InlineData("apartment", "duck-umbrella")]
+    public void Below_her_open_umbrella_Ana_herself_is_touched(string package, string umbrella)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "things": [{ "is": "{{package}}/{{umbrella}}", "at": [600, 1050] }], "people": [{ "is": "people/ana", "at": [1200, 1130] }]
+            """);
+        town.Drag(umbrella).Onto("ana/RHand_Script").Tap(umbrella).Wait(1);
+        var (hand, mouth) = (Centre("RHand_Script"), Centre("Mouth_Script"));
+        Assert.Equal("ana", town.Scene.iInputSystem!.OverlappingListeners(Vector2.Lerp(hand, mouth, 0.6f)).First().Name);
+
+        Vector2 Centre(string part) => town.Find<IEntity>($"ana/{part}").MainCollider.Bounds.Centre;
     }
 
     [Fact]

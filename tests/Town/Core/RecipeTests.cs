@@ -73,6 +73,21 @@ public class RecipeTests
     }
 
     [Fact]
+    public void The_room_s_own_dish_comes_back_and_one_that_a_recipe_has_made_does_not()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "food/bun", "at": [400, 1050] }, { "is": "food/patty", "at": [900, 1050] },
+                       { "is": "food/burger", "at": [1500, 1050] }],
+            "IComboSystem": { "combinations": [{ "interactee": "food/bun", "interactor": "food/patty", "preparedObj": "food/burger" }] }
+            """);
+        town.Drag("patty").Onto("bun").Restart();
+        Assert.Equal(2, town.HowMany("burger"));
+        foreach (var burger in town.Things.FindAll(thing => thing.Name == "burger")) town.Scene.Trash.Dump(burger);
+        town.Wait(10).Expect("burger").OnTheFloor();
+        Assert.Equal(1, town.HowMany("burger"));
+    }
+
+    [Fact]
     public void What_is_made_of_an_ingredient_in_the_moment_of_its_return_does_not_hang_in_the_air()
     {
         using var town = Script.OpenAll(Town.Open(Fixtures.Roof));

@@ -58,8 +58,10 @@ public class BedroomTests
     public void Somebody_at_the_sewing_machine_sews_as_soon_as_there_is_thread()
     {
         using var town = Fixtures.OpenRoom(Sewing);
-        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine")
-            .WaitUntil(() => town.Expect("red-dress").IsWithinReach());
+        town.Drag("mia").Onto("sewing-machine").Drag("thread-red").Onto("sewing-machine");
+        var next = town.Drag("thread-green").Over(town.Find<IEntity>("sewing-machine"));
+        town.WaitUntil(() => town.HowMany("red-dress") == 1, "the dress is there");
+        next.LetGo().WaitUntil(() => town.Expect("green-jumper").IsWithinReach()).Expect("red-dress").IsWithinReach();
     }
 
     [Fact]

@@ -34,6 +34,20 @@ public class DustbinTests
         town.WaitUntil(() => town.Expect("paper-ball").IsWithinReach());
     }
 
+    [Theory]
+    [InlineData("kit/radio", 0), InlineData("toys/siren", 1)]
+    public void What_is_thrown_away_is_not_heard_until_it_is_back(string thing, int goesOn)
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "kit/dustbin", "at": [500, 1120] }], "things": [{ "id": "toy", "is": "{{thing}}", "at": [900, 1050] }]
+            """).Wait(SoundManager.SilentStart);
+        var toy = town.Things.OfType<IOSimple>().Single();
+        Assert.Single(town.Tap(toy).Settle().Ear.LoopsOfThings);
+        Assert.Empty(town.Drag(toy).Onto("dustbin").Ear.LoopsOfThings);
+        town.WaitUntil(() => !toy.IsAway, "it is back");
+        Assert.Equal(goesOn, town.Ear.LoopsOfThings.Count());
+    }
+
     /// <summary>The bin ends at 576, and the ball is 70 wide.</summary>
     [Theory]
     [InlineData(600, true, false), InlineData(560, true, true), InlineData(600, false, true)]
@@ -60,5 +74,19 @@ public class DustbinTests
             """);
         town.Find<IObject>("apron").onReleaseFilter.AddInteractors(ID.DUSTBIN);
         town.Drag("apron").To(500, 1060).Expect("apron").OnTheFloor();
+    }
+
+    [Fact]
+    public void What_lies_in_a_dish_that_a_recipe_has_made_is_not_gone_for_good_with_that()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "fixed": [{ "is": "kit/dustbin", "at": [500, 1120] }],
+            "things": [{ "is": "food/bread", "at": [900, 1050] }, { "is": "food/cheese", "at": [1200, 1050] },
+                       { "is": "food/apple", "at": [1500, 1050] }],
+            "IComboSystem": { "combinations": [{ "interactee": "food/bread", "interactor": "food/cheese", "preparedObj": "kit/pan" }] }
+            """);
+        town.Drag("bread").Onto("cheese").Drag("apple").Onto("pan").Expect("apple").In("pan");
+        town.Drag("pan").Onto("dustbin").WaitUntil(() => town.Expect("apple").OnTheFloor().IsWithinReach());
+        Assert.Equal(0, town.HowMany("pan"));
     }
 }

@@ -99,6 +99,10 @@ public class GlassTests
         town.Drag("lemonade").Onto("dustbin");
         Assert.Equal(0, Level(town, "lemonade"));
         town.WaitUntil(() => Assert.Equal(1, Level(town, "lemonade")));
+        // Still at her mouth it is filled again, and drunk empty once more.
+        town.Drag("lemonade").HoldOver("ana/Mouth_Script", 3);
+        town.WaitUntil(() => Assert.InRange(Level(town, "lemonade"), 0.8f, 1)).Expect("lemonade/filler").HasColour("#FFC94D");
+        town.WaitUntil(() => Assert.Equal(0, Level(town, "lemonade")));
     }
 
     [Fact]

@@ -58,7 +58,9 @@ public sealed class PosterTests : IDisposable
         }
         Assert.Equal(4, looks.Distinct().Count());
         Assert.Equal(looks[0], looks[4]);
-        town.Tap("paper-ball").Tap("paper-ball").Restart();
+        // The boat answers at its bow, too, which is farther out than the ball was.
+        var bow = town.Tap("paper-ball").Find<IObject>("paper-ball").Position.AsVector2() + new Vector2(-0.44f, 0.35f);
+        town.Hand.Press(town.Scene.Camera.ToView(bow)).Lift().Settle().Restart();
         Assert.Equal(looks[2], Look());
     }
 }

@@ -17,6 +17,9 @@ public class SeatTests
         ball.LetGo();
         var someone = town.Drag("taro").Over(4600, 500);
         AssertStates(1, 1);
+        // Whatever another finger does.
+        town.Finger(1).Press(300, 300).Lift().Wait(0.5f);
+        AssertStates(1, 1);
         someone.LetGo().Wait(0.5f);
         AssertStates(0, 0);
         town.Drag("taro").Onto("folding-chair").Restart().Wait(1).Expect("taro").In("folding-chair");

@@ -92,6 +92,43 @@ public class ShowTests
     }
 
     [Fact]
+    public void The_mirror_ball_turns_on_when_one_of_two_shows_ends()
+    {
+        using var town = Open(things: """, { "is": "shows/microphone", "at": [1800, 1100] }""");
+        town.Drag("microphone").Onto("ana/RHand_Script").Drag("sam").Onto("stage");
+        Assert.Equal("anim1", Clip(town.Drag("sam").ToAFreeSpot(), "mirror-ball"));
+        Assert.Equal("anim0", Clip(town.Drag("microphone").ToAFreeSpot(), "mirror-ball"));
+    }
+
+    [Fact]
+    public void Who_has_a_microphone_in_the_open_drawer_keeps_no_mirror_ball_turning()
+    {
+        using var town = Open(things: """, { "is": "shows/microphone", "at": [1800, 1100] }""");
+        town.Drag("microphone").Onto("ana/RHand_Script").Drag("sam").Onto("stage").PutBack("ana");
+        Assert.Equal("anim1", Clip(town, "mirror-ball"));
+        Assert.Equal("anim0", Clip(town.WaitUntil(() => town.Expect("sam").OnTheFloor()), "mirror-ball"));
+    }
+
+    [Fact]
+    public void The_mirror_ball_turns_on_after_a_show_while_the_jukebox_plays()
+    {
+        using var town = Town.Open("apartment/living-room").Tap("jukebox").Drag("otto").Onto("stage");
+        Assert.Equal("anim1", Clip(town.Drag("otto").ToAFreeSpot(), "mirror-ball"));
+    }
+
+    [Fact]
+    public void A_jukebox_that_moves_no_mirror_ball_keeps_none_turning()
+    {
+        using var town = Fixtures.OpenRoom($$"""
+            "fixed": [{ "is": "shows/stage", "at": [400, 930] }, { "is": "shows/mirror-ball", "at": [800, 36] },
+                      { "is": "shows/jukebox", "at": [1000, 914] }],
+            "people": [{{Standing("sam", 0)}}]
+            """);
+        town.Tap("jukebox").Drag("sam").Onto("stage");
+        Assert.Equal("anim0", Clip(town.Drag("sam").ToAFreeSpot(), "mirror-ball"));
+    }
+
+    [Fact]
     public void The_mirror_ball_turns_while_Ana_has_the_microphone_and_while_Sam_sings_where_it_stands()
     {
         using var town = Open(things: """, { "is": "shows/microphone", "at": [1800, 1100] }""");

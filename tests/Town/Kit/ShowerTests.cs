@@ -5,7 +5,8 @@ public class ShowerTests
     static Playtime Open() => Fixtures.OpenRoom("""
         "fixed": [{ "is": "bath/space-toilet", "at": [530, 910] }, { "is": "bath/steam-barrel", "at": [1370, 910], "z": 2 }],
         "things": [{ "is": "food/apple", "at": [900, 1060] }, { "is": "toys/duck", "at": [1000, 1060] }],
-        "people": [{ "is": "people/hugo", "at": [1120, 1110] }, { "is": "people/priya", "at": [1900, 1110] }]
+        "people": [{ "is": "people/hugo", "at": [1120, 1110] }, { "is": "people/priya", "at": [1900, 1110] },
+                   { "is": "animals/dog", "at": [2300, 1110] }]
         """).Wait(SoundManager.SilentStart);
 
     static bool IsWet(Playtime town, string shower) => town.Node(shower + "/drops").Get<Particles>()!.Count > 0;
@@ -36,6 +37,18 @@ public class ShowerTests
         string nearer = town.Find<IObject>("hugo").Position.Z < town.Find<IObject>("priya").Position.Z ? "hugo" : "priya";
         town.Drag(nearer).ToAFreeSpot().Expect("steam-barrel").Shows("steam");
         town.Drag(nearer == "hugo" ? "priya" : "hugo").ToAFreeSpot().Expect("steam-barrel").Hides("steam");
+    }
+
+    [Fact]
+    public void The_dog_is_seen_before_whoever_is_in_the_barrel_with_it_each_time()
+    {
+        using var town = Open().Drag("hugo").Onto("steam-barrel/floor");
+        for (int time = 0; time < 5; time++)
+        {
+            town.Drag("dog").Onto("steam-barrel/floor").Expect("dog").In("steam-barrel/floor");
+            Assert.True(town.Find<IObject>("dog").Position.Z < town.Find<IObject>("hugo").Position.Z);
+            town.Drag("dog").ToAFreeSpot();
+        }
     }
 
     [Fact]

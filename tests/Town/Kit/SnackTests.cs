@@ -75,6 +75,11 @@ public class SnackTests
         town.Expect("pacifier-box").IsGone();
 
         town.Drag("wooden-spoon").ToAFreeSpot().Restart().Expect("wooden-spoon").Plays("anim1");
+        var spoon = town.Find<IObject>("wooden-spoon");
+        town.TryReach(spoon, toCarry: true);
+        town.Hand.Press(town.Scene.Camera.ToView(spoon.Position.AsVector2() + new Vector2(0.5f, 0.2f)));
+        Assert.True(spoon.IsSelected, "where it lies a finger has it");
+        town.Hand.Lift();
         town.Drag("wooden-spoon").Onto("cutting-table/top").Expect("wooden-spoon").Plays("anim0");
 
         var shaker = town.Drag("salt-shaker").Over(1500, 900);

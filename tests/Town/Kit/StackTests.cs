@@ -65,9 +65,19 @@ public class StackTests
         town.Tap("picture-book-moon").Restart().Expect("picture-book-moon").Shows("open");
         town.Drag("picture-book-whale").Onto("picture-book-moon").Expect("picture-book-whale").OnTheFloor();
         town.Drag("picture-book-whale").ToAFreeSpot().Tap("picture-book-moon");
-        town.Drag("picture-book-whale").Onto("picture-book-moon").Tap("picture-book-moon");
+        town.Drag("picture-book-whale").Onto("picture-book-moon").Tap("picture-book-whale").Tap("picture-book-whale").Tap("picture-book-moon");
         town.Expect("picture-book-whale").In("picture-book-moon");
         town.Expect("picture-book-moon").Shows("shut");
+    }
+
+    [Theory]
+    [InlineData("laundry-basket", "bear-baby"), InlineData("toy-board", "piggy-bank")]
+    public void A_book_that_is_opened_and_shut_among_others_is_not_lost_behind_them(string holder, string other)
+    {
+        using var town = Town.Open("apartment/bedroom");
+        town.Drag("picture-book-flower").Onto(holder).Tap("picture-book-flower").Tap("picture-book-flower");
+        town.Expect("picture-book-flower").Shows("shut").IsWithinReach();
+        town.Expect(other).IsWithinReach();
     }
 
     [Theory]

@@ -41,6 +41,15 @@ public class OldShelfTests
     }
 
     [Fact]
+    public void What_comes_off_the_endless_shelf_goes_back_there_whatever_its_sort()
+    {
+        using var town = Town.Open("workshop/shop").Click("toggleButton").Wait(1).Click("plants").Wait(1);
+        PullUp(town, "sunflower").MoveTo(new(900, 400), 20).Lift().Settle();
+        town.Drag("sunflower").Finger.MoveTo(AboveGapAfter(town, "cactus"), 20).Lift().Settle();
+        Assert.Contains("sunflower", Row(town));
+    }
+
+    [Fact]
     public void A_hat_that_still_turns_upright_when_it_comes_back_onto_the_endless_shelf_lies_there_in_the_same_way_tomorrow()
     {
         using var town = Town.Open("workshop/shop").Click("toggleButton").Wait(1).Click("hats").Wait(1);

@@ -11,11 +11,43 @@ public sealed class IOEarringAccessory : IOAccessory
     /// <summary>How far from its own pivot each ring lies while they are a pair.</summary>
     [Span] public float idleDistance = 0.15f;
 
+    /// <summary>On somebody a finger may take it by the other ring, too.</summary>
+    [Own] Collider otherTouch = null!;
+
     TimedTask? slide;
 
     public override int HandlerKind => ID.EARRING_ACCESSORY_HANDLER;
 
     protected override int Kind => ID.EARRING_ACCESSORY;
+
+    public override void OnRegistered()
+    {
+        base.OnRegistered();
+        rightRing.FetchComponentInChild("Touch", out otherTouch);
+        (otherTouch.layer, otherTouch.reach) = (TouchCollider.layer, TouchCollider.reach);
+        otherTouch.shape = Shape.Box(rightRing.Get<SpriteRenderer>()!.sprite!.Bounds);
+        iSystem.RegisterTouchCollider(otherTouch, this);
+    }
+
+    public override void OnUnRegistered()
+    {
+        base.OnUnRegistered();
+        iSystem.UnRegisterTouchCollider(otherTouch);
+    }
+
+    /// <summary>Behind a shut door neither ring can be had.</summary>
+    public override void IUpdate()
+    {
+        base.IUpdate();
+        otherTouch.Enabled = TouchCollider.Enabled;
+    }
+
+    /// <summary>The pair hangs from the finger, whichever ring that has taken.</summary>
+    public override void OnSelected()
+    {
+        base.OnSelected();
+        if (!FinalBox.Contains(-offset)) offset = -FinalBox.Centre;
+    }
 
     public void SlideTo(Node leftEar, Node rightEar, bool atOnce)
     {

@@ -31,7 +31,8 @@ public sealed class FourLeggedBackSeat : FourLeggedPart
     {
         interactee.SetParent(this);
         child = interactee;
-        Straighten(interactee);
+        // The animal is as small as everybody in its room.
+        Straighten(interactee, Vector2.One);
         interactee.MoveTo(new(-interactee.Get<RestPoint>()?.restPoint ?? default, 0), isLocal: true);
         Log.Info($"Placed_On_Four_Legged   Name  {Name}Entity   {interactee.Name}");
     }
@@ -40,8 +41,8 @@ public sealed class FourLeggedBackSeat : FourLeggedPart
     {
         if (child.Value is not { } rider || rider != leaver) return;
         child = null;
-        Straighten(rider);
+        Straighten(rider, rider.OwnSize);
     }
 
-    static void Straighten(IObject rider) => (rider.LocalRotation, rider.LocalScaleLerped) = (0, rider.OwnSize);
+    static void Straighten(IObject rider, Vector2 size) => (rider.LocalRotation, rider.LocalScaleLerped) = (0, size);
 }

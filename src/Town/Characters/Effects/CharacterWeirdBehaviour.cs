@@ -1,3 +1,4 @@
+using Wuvi.Characters.Carriers;
 using Wuvi.Characters.States;
 
 namespace Wuvi.Characters.Effects;
@@ -66,16 +67,17 @@ public sealed class CharacterWeirdBehaviour : Component, IUpdates
         character.ChangeSkinColorToOriginal();
     }
 
-    /// <summary>Long legs still end on the floor, a giant still sits on the seat, and everybody fits the bed.</summary>
+    /// <summary>Long legs still end on the floor, a giant still sits on the seat, and everybody fits a bed, a balloon and a saucer.</summary>
     public void Update()
     {
         if (tasks.Count == 0) return;
         if (legLength == 0) legLength = Rig.PlaceIn("_stand", "hips", Rig["hips"].Bone.Pivot).Y;
-        Rig.Swell = character.currentBed == null ? wholeSize : Vector2.One;
+        bool isFitted = character.currentBed != null || character.Parent is IOFloatingObject or IOUFO;
+        Rig.Swell = isFitted ? Vector2.One : wholeSize;
         Rig.Lift = character.State.Name switch
         {
             CharacterState.SIT => (1 - wholeSize.Y) * Get<RestPoint>()!.restPoint.Y,
-            CharacterState.SLEEP => 0,
+            _ when isFitted => 0,
             _ => (Rig[Legs[0]].Swell.Y - 1) * legLength * wholeSize.Y,
         };
     }

@@ -95,7 +95,7 @@ public class CharacterState : IState
         new AnalyticsManager.Builder("Animation_selector_triggered")
             .Add("scene_id", character.GetISystem()!.sceneId ?? "").Add("character_id", character.PrefabGuid).Send();
         var preferences = Town.Current.Preferences;
-        preferences.Set(OpeningsKey, preferences.GetInt(OpeningsKey, 0) + 1);
+        preferences.Note(OpeningsKey, preferences.GetInt(OpeningsKey, 0) + 1);
     }
 
     /// <summary>A wave from a seat, a mumble from a bed.</summary>

@@ -31,13 +31,17 @@ public sealed class GroundShadow : Renderer
 
     static Node? Below(Node part) => part.GetAbove<IOWrapper>()?.Node.Find("shadow");
 
+    static IObject? PieceWith(Node part) => part.GetAbove<IObject>()?.PieceOf();
+
     void Lie()
     {
         var thing = Node.Parent!;
         // Whoever is shrunk to nothing in a gate has no feet, nor has the hat on their head.
         if (!Matrix3x2.Invert(thing.World, out var toThing)) return;
         var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(thing.LocalTurn));
-        var feet = SpriteRenderer.ShownBelow(thing)
+        // A basket in somebody's hand does not stand beside the feet.
+        var whole = PieceWith(thing);
+        var feet = SpriteRenderer.ShownBelow(thing).Where(part => PieceWith(part.Node) == whole)
             .Select(part => (thing.LocalTurn == 0 ? part.sprite!.Foot : part.sprite!.Bounds).Transformed(part.Node.World * toThing * turn))
             .OrderBy(foot => foot.Bottom).ToList();
         if (feet.Count == 0) return;

@@ -95,6 +95,7 @@ public class IOSimple : IObject
         if (IsAway) return true;
         // Out of its holder, which may be shut or used up next and would end the way back.
         SetParent(null);
+        if (!respawnable) LetGoOfAll();
         Run(DumpAnimation());
         return true;
     }
@@ -117,6 +118,17 @@ public class IOSimple : IObject
         LocalScale = size;
     }
 
+    /// <summary>
+    /// It is gone for good, and takes nothing of the room's along: that comes back by itself. Clothes, people and pets fall out, with all
+    /// that they hold.
+    /// </summary>
+    void LetGoOfAll()
+    {
+        foreach (var thing in Node.GetAllBelow<IObject>(includeInactive: true))
+            if (thing is { PrefabGuid: not "", IsLoose: true, Parent: not null } && thing.Node.IsWithin(Node) && !thing.OnDump())
+                this.LetFallBefore(thing);
+    }
+
     /// <summary>Takes it away once it is used up: it comes back later, or is gone for good.</summary>
     protected virtual void UseUp()
     {
@@ -129,7 +141,11 @@ public class IOSimple : IObject
         IsAway = true;
         Position -= changePosition;
         Log.Info($"Object Position{Position}");
+        // A siren in the bin is not heard from nowhere, and goes on when it is back.
+        var voices = new Links<AudioSource>(Node.All<AudioSource>().Where(voice => voice is { loop: true, IsPlaying: true }));
+        foreach (var voice in voices) voice.Enabled = false;
         yield return Wait.Seconds(5);
+        foreach (var voice in voices) voice.Enabled = true;
         Log.Info($"Object Start Position{StartPosition}");
         Position = StartPosition;
         IsAway = false;

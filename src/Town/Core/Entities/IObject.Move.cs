@@ -19,7 +19,7 @@ public abstract partial class IObject
     public Vector2 MiddleAtRest => IsMoving && !isGoalLocal && goal is { } place ? place + FinalBox.Centre : MainCollider.Bounds.Centre;
 
     /// <summary>Where it is, or else where its move ends.</summary>
-    Vector3 PlaceAtRest => !IsMoving || goal is not { } place ? Position
+    internal Vector3 PlaceAtRest => !IsMoving || goal is not { } place ? Position
         : isGoalLocal ? Node.Parent!.ToWorld(new(place, LocalPosition.Z)) : new(place, Position.Z);
 
     /// <summary>A scene waits for it, for a moment, before it is written.</summary>

@@ -6,6 +6,8 @@ public abstract partial class IObject
     /// <summary>Progress a second of a change of size.</summary>
     public const float scalingLerpSpeed = 5;
 
+    const float AlmostNothing = 0.01f;
+
     protected TimedTask? localScaleTask, localRotationTask;
 
     Vector2 scaleTarget;
@@ -24,6 +26,9 @@ public abstract partial class IObject
     /// <summary>How large it is in this room while nothing has shrunk it.</summary>
     public virtual Vector2 OwnSize => Vector2.One;
 
+    /// <summary>The smaller it is, the nearer it stands among other things.</summary>
+    internal virtual Vector2 SizeAmongOthers => MainCollider.shape.Size;
+
     public Vector2 LocalScaleLerped
     {
         get => LocalScale;
@@ -31,7 +36,13 @@ public abstract partial class IObject
         {
             var from = LocalScale = LocalScale;
             scaleTarget = value;
-            if (from != value) localScaleTask = Glide(scalingLerpSpeed, progress => Node.LocalScale = Vector2.Lerp(from, value, progress));
+            if (from == value) return;
+            localScaleTask = Glide(scalingLerpSpeed, progress =>
+            {
+                var size = Vector2.Lerp(from, value, progress);
+                // Half way to its mirror image it would have no width, by which its place is sought when it is let go.
+                Node.LocalScale = size.X * size.Y == 0 && progress < 1 ? value * AlmostNothing : size;
+            });
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class WaterData(IObject owner)
         Dry();
         Wet(thing.Node, line, colour);
         if (foam.Value is not { } band) return;
-        band.Visible = thing.Bottom < line && line < thing.Top;
+        band.Visible = thing.ReachesBelow(line) && line < thing.Top;
         band.Position = new(thing.MainCollider.Bounds.Centre.X, line, thing.Position.Z - FoamNearer);
         band.LocalScale = new(thing.Width / band.Get<SpriteRenderer>()!.sprite!.Bounds.Size.X, 1);
     }

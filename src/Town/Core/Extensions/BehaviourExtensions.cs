@@ -10,6 +10,13 @@ public static class BehaviourExtensions
     public static TimedTask WaitUntilAndInvoke(this Component owner, Func<bool> condition, Action action) =>
         owner.After(Wait.Until(condition), action);
 
+    /// <summary>Once it is certain that it has left its holder: what is only touched leaves that, too, but comes back.</summary>
+    public static TimedTask OnceGone(this IEntity holder, IEntity leaver, Action action)
+    {
+        Link<IEntity> gone = leaver;
+        return holder.WaitUntilAndInvoke(() => gone.Value is not IObject { IsOnlyTouched: true }, action);
+    }
+
     /// <summary>
     /// Runs the action once and then <paramref name="count"/> times more, each after the delay; a negative count never ends.
     /// </summary>

@@ -36,6 +36,7 @@ public class IECounterStandingSurface : IEGroundSurface
         if (makesRoom) Node.HeldObjects().FindAll(other => other != thing).ForEach(StepDown);
         var before = thing.LocalScale;
         Land(thing, Admit(thing));
+        Spread();
         if (thing.LocalScale != before) animator?.RestartIfItHas("anim1");
     }
 
@@ -64,6 +65,7 @@ public class IECounterStandingSurface : IEGroundSurface
     public override void PutBack(IObject thing)
     {
         thing.LocalPosition = Admit(thing);
+        Spread();
         TellOfReturn(thing);
     }
 
@@ -86,6 +88,6 @@ public class IECounterStandingSurface : IEGroundSurface
     {
         thing.SetParent(this);
         thing.LocalScale = thing.OwnSize * scaleFactor;
-        return new(xPos, SeatOf(thing).Y, localZ + Stage.RandomBetween(-0.01f, 0.1f));
+        return SeatOf(thing);
     }
 }

@@ -48,7 +48,7 @@ public static class Holding
 
     static int BulkAlone(IObject one)
     {
-        var size = one.MainCollider.shape.Size;
+        var size = one.SizeAmongOthers;
         return (int)MathF.Round(1.5f * MathF.Log2(size.X * size.Y));
     }
 

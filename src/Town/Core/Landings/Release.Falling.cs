@@ -35,12 +35,18 @@ public sealed partial class Release
         : thing.EntitiesBelow(Middle.X).Where(entity => entity.Node.Position.Z < furniture.Node.Position.Z - 1 && IsCaughtBy(entity)
             && (Boards.IsSurface(entity) || (entity.Aim == Aim.Into && thing.Bottom < entity.Top + entity.CatchHeight)));
 
-    /// <summary>The seat at the thing's middle, and those of the same sofa, when it touches another one first.</summary>
+    /// <summary>
+    /// The seat at the thing's middle, and those of the same sofa, when it touches another one first. But none on which it would vanish
+    /// behind whoever sits before that.
+    /// </summary>
     IEnumerable<IEntity> SeatsBeside(IEntity met)
     {
         if (met is not IOChair || !thing.IsCarried || isSomebody) return [];
         var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>().Where(seat => seat.IsReachedBy(thing)).ToList();
-        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat));
+        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat && !IsLostOn(seat)));
+
+        bool IsLostOn(IOChair seat) =>
+            seat.Node.IsLostAt(seat.Node.ToWorld(seat.restPoint).AsVector2() + thing.Height / 2 * Vector2.UnitY, thing);
     }
 
     /// <summary>

@@ -157,9 +157,13 @@ public sealed partial class Release
         : somebody.GetAllBelow<IEntity>().Where(other => other.id == ID.CHARACTER_HAND && SomebodyWith(other) == somebody)
             .OrderBy(hand => hand != entity);
 
-    /// <summary>Seats and beds have people whatever stands before them; only a hand must show whom it holds.</summary>
-    bool CanBeBehindOthers(IEntity entity) => thing.IsCarried && entity is not (IInhabitant or IEGroundSurface or IOContainer)
-        && (!isSomebody || SomebodyWith(entity) != null);
+    /// <summary>
+    /// Seats and beds have people whatever stands before them; only a hand must show whom it holds. What falls without a finger asks the
+    /// hands that could have it, and no others: in a crowd hundreds are near.
+    /// </summary>
+    bool CanBeBehindOthers(IEntity entity) => entity is not (IInhabitant or IEGroundSurface or IOContainer)
+        && (thing.IsCarried ? !isSomebody || SomebodyWith(entity) != null
+            : thing.HeldAt == null && thing.IsSuitedBy(entity) && SomebodyWith(entity) != null);
 
     static Node WholeOf(IEntity entity) => SomebodyWith(entity) ?? entity.Node;
 }

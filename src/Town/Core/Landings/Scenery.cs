@@ -70,12 +70,13 @@ public sealed class Scenery
 
     /// <summary>All that would be before a thing which comes down at that depth, and reaches into that area.</summary>
     /// <param name="holder">Furniture on which the thing is to stand. It takes no press meant for that, but may be drawn before it.</param>
-    public List<Screen> Before(IObject thing, float depth, Bounds area, IEntity? holder = null) =>
+    /// <param name="bearer">What the thing is to be drawn with; left out, the holder.</param>
+    public List<Screen> Before(IObject thing, float depth, Bounds area, IEntity? holder = null, Node? bearer = null) =>
         Among(thing, area, screen => screen.StepBeside(holder).CompareTo(DepthStep.Of(depth)) switch
         {
             < 0 => true,
             // Just as near. On the floor who comes last is before the others, but what is on a holder is drawn with that.
-            0 => holder != null && !screen.Whole.IsWithin(holder.Node) && screen.Whole.IsDrawnBefore(holder.Node),
+            0 => (bearer ?? holder?.Node) is { } whole && !screen.Whole.IsWithin(whole) && screen.Whole.IsDrawnBefore(whole),
             _ => false,
         }, holder);
 

@@ -94,7 +94,8 @@ public static class Sight
         if (points.Count == 0) return 0;
         var furniture = FurnitureOf(somebody);
         // She herself does not count, nor for a baby or a pet the hull that she sits behind.
-        var before = Scenery.Around(thing).Before(thing, somebody.DrawnWith.Position.Z, Bounds.Of([.. points])).FindAll(screen =>
+        var whole = somebody.DrawnWith;
+        var before = Scenery.Around(thing).Before(thing, whole.Position.Z, Bounds.Of([.. points]), bearer: whole).FindAll(screen =>
             !screen.Node.IsWithin(somebody) && (thing is not IInhabitant
                 || (!somebody.IsWithin(screen.Owner.Node) && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)))));
         return thing.Loss(ShareInSight(before, points));

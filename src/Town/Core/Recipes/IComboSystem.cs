@@ -39,10 +39,12 @@ public sealed class IComboSystem : Component, IHasNeeds
     {
         if (!Combines(interactee, interactor)) return false;
         var (found, system) = (combinations.Find(recipe => recipe.Matches(interactee, interactor))!, interactor.GetISystem()!);
-        Making.Make(found.preparedObj.Get<IObject>()!, interactee, interactor, ingredient =>
+        var made = Making.Make(found.preparedObj.Get<IObject>()!, interactee, interactor, ingredient =>
         {
             if (ingredient is IObject thing) system.Trash.Dump(thing);
         });
+        // Its ingredients come back, so it does not.
+        (made as IOSimple)?.MarkAsMade();
         return true;
     }
 }

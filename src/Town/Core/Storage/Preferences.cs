@@ -27,6 +27,9 @@ public sealed class Preferences
 
     public void Set(string key, JsonNode value) => SetAll((key, value));
 
+    /// <summary>For what nobody would miss: it goes into the file with the next value that is set, so that nobody waits for the disk.</summary>
+    public void Note(string key, JsonNode value) => values[key] = value;
+
     /// <summary>In one write, so that either all are saved or none; a key without a value is deleted.</summary>
     public void SetAll(params ReadOnlySpan<(string Key, JsonNode? Value)> changes)
     {

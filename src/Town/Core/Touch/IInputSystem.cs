@@ -30,6 +30,9 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// </summary>
     const float BesidePicture = 0.1f;
 
+    /// <summary>The most by which a picture is larger than the area in which a thing is touched: no others are looked at.</summary>
+    const float LongestOverhang = 3;
+
     readonly PointerEvent?[] pointerEvents = new PointerEvent?[10];
 
     /// <summary>What is known of one pointer since its press.</summary>
@@ -70,8 +73,11 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// <summary>What a finger there would meet, nearest first, and last of all the room itself.</summary>
     public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point)
     {
-        var met = iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>()
-            .Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
+        var touched = iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>().ToList();
+        // Where a finger is on the holder of a thing it means that, unless it is on the thing's own area, too.
+        foreach (var thing in SeenAt(point).Where(thing => !touched.Contains(thing) && !touched.Contains(thing.Parent)).ToList())
+            touched.Insert(touched.FindIndex(other => thing.Node.IsDrawnBefore(other.Node)) is >= 0 and var place ? place : touched.Count, thing);
+        var met = touched.Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
             .Where(thing => thing.Node.Parent!.GetAbove<IConceals>()?.Conceals(thing, point) != true)
             .Where(thing => (thing.Parent as IHidesSitter)?.HidesSitterAt(point) != true).ToList();
         // Beside a bear's head the finger is on the toy that is seen there, though the bear's box reaches as far. What somebody wears or
@@ -88,6 +94,17 @@ public class IInputSystem(InteractiveSystem iSystem)
         int Seen(float besideSomebody) =>
             met.FindIndex(0, loose, thing => thing.Node.IsDrawnAt(point, thing.IsCharacter ? besideSomebody : BesidePicture));
     }
+
+    /// <summary>
+    /// Things whose picture is there. An open umbrella is larger than the area in which it is touched. What somebody wears is none of them,
+    /// for a finger beside it means her; nor is a lamp where it only shines.
+    /// </summary>
+    IEnumerable<IObject> SeenAt(Vector2 point) => iSystem.Objects.Where(thing =>
+        thing is { IsLoose: true, IsCharacter: false, IsResting: false, TouchCollider.IsLive: true }
+            && Vector2.Distance(thing.TouchCollider.Bounds.Nearest(point), point) < LongestOverhang
+            && (thing.Parent?.id == ID.CHARACTER_HAND || thing.Node.Parent!.GetAbove<IInhabitant>() == null)
+            && SpriteRenderer.ShownBelow(thing.Node).Any(part => part.tint.A > Scenery.Faintest
+                && part.HasInkAt(point) && !part.sprite!.IsLight && part.Node.GetAbove<IObject>() == thing));
 
     public IObject? OnPointerDown(Pointer pointer)
     {

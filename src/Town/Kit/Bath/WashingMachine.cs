@@ -38,7 +38,8 @@ public sealed class WashingMachine : IOAnimatedDoor
     {
         int before = currentState;
         bool isTaken = base.OnTap(point, pointerId);
-        if (currentState == before) return isTaken;
+        // Shut again with nothing in it, it still comes to rest.
+        if (currentState == before || (currentState == 0 && !HasWash)) return isTaken;
         cor?.Stop();
         if (currentState == 1)
         {
@@ -47,7 +48,7 @@ public sealed class WashingMachine : IOAnimatedDoor
             wheel.Play("anim0");
             cor = Run(StopParticleSystem());
         }
-        else if (HasWash) cor = Run(WashClothes());
+        else cor = Run(WashClothes());
         return isTaken;
     }
 

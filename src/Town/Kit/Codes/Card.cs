@@ -38,6 +38,9 @@ public class Card : IOSimple
         isHovering = interactor is ICardReader;
         if (interactor is not ICardReader reader) return base.OnHoverEnter(interactor);
         cardObj = new(reader);
+        // It may come straight from the reader beside this one.
+        scan?.Stop();
+        scan = null;
         return true;
     }
 

@@ -48,12 +48,4 @@ public class IOPlateSimple : IODish
         base.MarkAsMade();
         isSpawned = true;
     }
-
-    /// <summary>The room's own food on a plate that is gone for good comes back by itself.</summary>
-    public override bool OnDump()
-    {
-        if (isSpawned && !IsAway)
-            foreach (var thing in Held) iSystem.Trash.Dump(thing);
-        return base.OnDump();
-    }
 }

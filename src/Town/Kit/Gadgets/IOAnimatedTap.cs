@@ -95,10 +95,13 @@ public class IOAnimatedTap : IOSimple, IShuts
     public override bool SeemsToTake(IObject thing) => currentState == 0 && Slots.Count > 0 && thing is not IInhabitant
         && thing.HeldAt is { } finger && IsOverlapPoint(finger) && IsOverlapPoint(thing.InteracteeCollider.Bounds.Centre);
 
-    /// <summary>Goes to another holder, with the height that a hand or a table needs, before that looks where to take it.</summary>
+    /// <summary>
+    /// Goes to another holder, with the height that a hand or a table needs, before that looks where to take it. Under a finger it is asked
+    /// whether it would be seen in a hand.
+    /// </summary>
     public override void SetParent(IEntity? newParent, Node? parentTransform = null)
     {
-        SetHeight(newParent?.id == ID.CHARACTER_HAND ? holdPosition : placePosition);
+        SetHeight(newParent is null or { id: ID.CHARACTER_HAND } ? holdPosition : placePosition);
         base.SetParent(newParent, parentTransform);
     }
 

@@ -34,7 +34,8 @@ public class SmokeChamber : IEGroundSurface
         interactee.SetParent(this);
         var seat = SeatOf(interactee);
         xPos = seat.X;
-        interactee.MoveTo(seat.SetZ(localZ + Stage.RandomBetween(-0.01f, 0.1f)), landing, isLocal: true);
+        interactee.MoveTo(seat, landing, isLocal: true);
+        Spread();
     }
 
     public override void OnChildAttached(IEntity child)

@@ -135,9 +135,10 @@ public partial class IOGlass : IOLiquidCarrier, IActsInHand
         }
     }
 
-    /// <summary>One sip: a drink is no food, and its vessel empties itself.</summary>
+    /// <summary>One sip: a drink is no food, and its vessel empties itself. Nobody drinks while it is being filled.</summary>
     public void DrinkIt()
     {
+        if (fillings > 0) return;
         if (Level <= Rise / depth)
         {
             Level = 0;

@@ -34,13 +34,16 @@ public class IORadio : IOSimple
         if (audioSource.IsPlaying) Dance("anim1");
     }
 
-    /// <summary>The radio that was tapped last takes its music along.</summary>
     public override void OnUnRegistered()
     {
         base.OnUnRegistered();
-        if (!wasTappedLast || !audioSource.IsPlaying) return;
-        audioSource.Stop();
-        foreach (var radio in Radios) radio.Dance("anim0");
+        TakeMusicAlong();
+    }
+
+    protected override void UseUp()
+    {
+        TakeMusicAlong();
+        base.UseUp();
     }
 
     public override bool OnTap(Vector2 point, int pointerId)
@@ -64,6 +67,14 @@ public class IORadio : IOSimple
         {
             if (value) Sound();
         }
+    }
+
+    /// <summary>The radio that was tapped last is heard no more when it has gone.</summary>
+    void TakeMusicAlong()
+    {
+        if (!wasTappedLast || !audioSource.IsPlaying) return;
+        audioSource.Stop();
+        foreach (var radio in Radios) radio.Dance("anim0");
     }
 
     IEnumerable<IORadio> Radios => iSystem.Node.GetAllBelow<IORadio>();

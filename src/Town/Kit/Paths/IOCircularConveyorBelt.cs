@@ -53,7 +53,8 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
     protected override void Receive(IObject thing)
     {
         PutBack(thing);
-        riders[^1] = riders[^1] with { Next = FreePointBy(riders[^1]) };
+        var places = riders.ConvertAll(rider => (rider.Thing.Value, rider.Next));
+        riders[^1] = riders[^1] with { Next = Ring.PlaceOfNewest(places, points.Length, place => points[place].AsVector2(), Apart) };
         var goal = GoalOf(riders[^1]);
         thing.MoveTo(goal, thing.Position.Y > goal.Y ? LerpFunction.GetGroundHitFunction() : null);
     }
@@ -65,17 +66,6 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
         thing.LocalPosition = thing.LocalPosition.SetZ(DepthOnArrival);
         thing.LocalRotationLerped = 0;
         riders.Add(new(thing, nearest, thing.FinalBox.Bottom));
-    }
-
-    /// <summary>It boards before or after whoever passes there, or one would go round behind the other for ever.</summary>
-    int FreePointBy(Rider rider)
-    {
-        var others = riders.FindAll(other => other.Thing.Value is { } thing && thing != rider.Thing.Value);
-        return Enumerable.Range(0, points.Length / 2).SelectMany(way => (int[])[rider.Next + way, rider.Next - way + points.Length])
-            .Select(point => point % points.Length).FirstOrDefault(IsFree, rider.Next);
-
-        bool IsFree(int point) => others.TrueForAll(other => Vector2.Distance(points[point].AsVector2(), points[other.Next].AsVector2())
-            > (rider.Thing.Value!.Width + other.Thing.Value!.Width) * Apart);
     }
 
     /// <summary>The nearest point of the belt line, as it is seen; of two as near, the earlier one.</summary>

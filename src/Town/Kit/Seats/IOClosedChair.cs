@@ -1,3 +1,5 @@
+using Wuvi.Characters;
+
 namespace Wuvi.Kit.Seats;
 
 /// <summary>A folding chair. It opens while somebody is carried about, and folds again if they go elsewhere: "anim1" and "anim0".</summary>
@@ -14,9 +16,12 @@ public sealed class IOClosedChair : IOChair
     {
         base.IUpdate();
         if (childCharacter.Value != null) return;
-        if (iSystem.selectedIObject.Value is not { } carried) FoldTo(0);
-        else if (carried is { IsCharacter: true, IsCarried: true }) FoldTo(1);
+        if (IsSomebodyCarried) FoldTo(1);
+        else if (iSystem.selectedIObject.Value == null) FoldTo(0);
     }
+
+    /// <summary>By whatever finger: the last one may have something else.</summary>
+    bool IsSomebodyCarried => iSystem.Node.All<CharacterBehaviour>().Any(person => person.IsCarried);
 
     /// <summary>Who comes back at the next visit finds it folded, and has it opened.</summary>
     protected override void Receive(IObject thing)

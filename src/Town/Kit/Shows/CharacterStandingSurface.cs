@@ -94,6 +94,7 @@ public sealed class CharacterStandingSurface : IOTapTarget
         someone.Perform(pose, poseSeconds);
         skeletonAnimator.Value?.Play(pose);
         yield return Wait.Seconds(poseSeconds);
-        skeletonAnimator.Value?.Play("Idle");
+        // A tap may have had the partner do something else meanwhile.
+        if (skeletonAnimator.Value is { } partner && partner.CurrentClip == pose) partner.Play("Idle");
     }
 }

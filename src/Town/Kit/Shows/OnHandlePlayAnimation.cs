@@ -1,5 +1,6 @@
 using Wuvi.Characters;
 using Wuvi.Characters.Parts;
+using Wuvi.Kit.Gadgets;
 using Wuvi.Kit.HidingPlaces;
 using Wuvi.Kit.Holders;
 
@@ -32,6 +33,9 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     Link<IObject> child;
     [Own] AudioSource audioS = null!;
     bool isSteppingOff;
+
+    /// <summary>Whoever holds it in the drawer is not in the room.</summary>
+    bool HasShow => child.Value != null || (Parent is CharacterHand && !Node.IsWithin(iSystem.Camera.Node));
 
     ExternalAnimatorObject? externalAnimatorObject => iSystem.Node.GetBelow<ExternalAnimatorObject>();
 
@@ -128,7 +132,15 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
         isSteppingOff = false;
     }
 
-    public void StopAnim() => externalAnimatorObject?.StopAnim();
+    /// <summary>The prop goes on for another show, and as long as a jukebox plays that moves it.</summary>
+    public void StopAnim()
+    {
+        if (externalAnimatorObject is not { } prop) return;
+        bool goesOn = iSystem.Node.GetAllBelow<OnHandlePlayAnimation>().Exists(other => other != this && other.HasShow)
+            || iSystem.Node.GetAllBelow<IOTapToTaps>()
+                .Exists(jukebox => jukebox.CurrentState == 1 && jukebox.objects.Contains(prop.animator.Value));
+        if (!goesOn) prop.StopAnim();
+    }
 
     /// <summary>An instrument that is let go over the stage is meant for whoever stands there.</summary>
     CharacterHand? HandFor(IObject thing) => thing.HeldAt != null && child.Value is CharacterBehaviour performer

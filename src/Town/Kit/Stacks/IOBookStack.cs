@@ -16,6 +16,9 @@ public class IOBookStack : IOStack
 
     public IOStack? stackedBook => childObj;
 
+    /// <summary>Open it stays where it was among them, or a tap that is to shut it would be for whatever had come before it.</summary>
+    internal override Vector2 SizeAmongOthers => closedArea.Size;
+
     bool IsOpen => openstate.Visible;
 
     public override void Init()

@@ -99,7 +99,9 @@ public class IOStack : IOSimple, IGoesOff
     void IGoesOff.GoOff() => StoneBreak();
 
     bool Fits(IOStack stack) => stack.id is ID.STACKOBJECT or ID.DOUGHSINGLE or ID.TOWEL
-        && stack.stackCategory == stackCategory && stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack;
+        && stack.stackCategory == stackCategory
+        // An open book is wider, and a tap that is to shut it must not push it off its pile.
+        && (stack.MainCollider.shape.Size.X <= AreaWidth + Collider.Slack || stack.LeftOnlyByTouch == this);
 
     /// <summary>
     /// What stood on it comes down when it is gone. In a nest the next one lies soon, and would hide a pet that stayed there.

@@ -8,6 +8,9 @@ public sealed class IEMiniGate : IOTapTarget, ISensesCharacters
     /// <summary>Heard when it opens, and when it shuts.</summary>
     [SoundKey] public string? gateOpenSound, gateCloseSound;
 
+    /// <summary>How many are held over it.</summary>
+    int passers;
+
     [field: Own]
     public Animator animator => field ??= Get<Animator>()!;
 
@@ -17,9 +20,15 @@ public sealed class IEMiniGate : IOTapTarget, ISensesCharacters
         id = ID.MINI_GATE;
     }
 
-    public void OnCharacterEnter() => Move("anim1", gateOpenSound);
+    public void OnCharacterEnter()
+    {
+        if (passers++ == 0) Move("anim1", gateOpenSound);
+    }
 
-    public void OnCharacterExit() => Move("anim0", gateCloseSound);
+    public void OnCharacterExit()
+    {
+        if (--passers == 0) Move("anim0", gateCloseSound);
+    }
 
     /// <summary>It wants a ticket, and plays "wants", if it has that clip.</summary>
     public override bool OnTap(Vector2 point, int pointerId)

@@ -75,6 +75,7 @@ public class IOBall : IOSimple, IBounces
             Squash(velocity.Y * 4);
         }
         moveTask = null;
+        if (Parent is IOBounceArea pit) pit.LetRest(this);
         if (Parent == null && OwnFloor.Bears(this)) OwnFloor.BringIntoSight(this);
     }
 }

@@ -31,6 +31,21 @@ public sealed class IOBounceArea : IOTapTarget
         ((IOBall)thing).SetUpSimulation(Bottom, at.Z - zValue, at.X + leftBoundary, at.X + rightBoundary);
     }
 
+    /// <summary>A ball has come to rest. It rolls aside from one that it would hide.</summary>
+    public void LetRest(IOBall ball)
+    {
+        Node.SpreadSmallestFirst(-zValue);
+        var line = Line.BySize(ball, Bottom, ball.Position.Z, Node);
+        if (ball.Along(this, line, ball.Position.X) != ball.Position.X) this.LetFallTo(ball, line);
+    }
+
+    public override void PutBack(IObject thing)
+    {
+        thing.SetParent(this);
+        thing.Position = thing.PositionAfterSettingBottom(Bottom);
+        Node.SpreadSmallestFirst(-zValue);
+    }
+
     /// <summary>All else would come to lie behind it, where nobody sees it.</summary>
     public override bool Obstructs(IObject thing) => obstructHandle && !thing.ReachesBelow(Bottom);
 
@@ -42,6 +57,6 @@ public sealed class IOBounceArea : IOTapTarget
 
     public override void FromJSON(JsonNode? node)
     {
-        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, ball => ball.SetParent(this));
+        foreach (var item in node.Items("children")) this.RestoreItem(item, Node, PutBack);
     }
 }

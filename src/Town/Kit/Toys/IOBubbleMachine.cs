@@ -10,10 +10,10 @@ public sealed class IOBubbleMachine : IOSimpleTap, IRunsUntilStopped
 
     TimedTask? spawnTask;
 
-    /// <summary>Whoever puts it away, in a cupboard or a bag, switches it off.</summary>
+    /// <summary>Whoever puts it away, in a cupboard or a bag or to make music, switches it off.</summary>
     public override void IUpdate()
     {
-        if (!MainCollider.Enabled && currentState != 0) SwitchOff();
+        if (currentState != 0 && (!MainCollider.Enabled || spawnTask is { IsRunning: false })) SwitchOff();
         base.IUpdate();
     }
 

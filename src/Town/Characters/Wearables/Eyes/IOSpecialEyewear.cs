@@ -10,5 +10,6 @@ public sealed class IOSpecialEyewear : AnimatedEyeWear
     {
         base.ShowWorn(isWorn);
         _renderer!.sprite = isWorn ? appliedSprite : placedSprite;
+        MoveTouchArea(isWorn ? Shape.Box(appliedSprite.Bounds) : null);
     }
 }
