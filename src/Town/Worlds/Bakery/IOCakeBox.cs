@@ -20,13 +20,6 @@ public sealed class IOCakeBox : IOWrapping
     /// <summary>What is in it.</summary>
     public IOCake? cake => Packed.OfType<IOCake>().FirstOrDefault();
 
-    /// <summary>It is gone for good, but the room's own cake comes back by itself.</summary>
-    public override bool OnDump()
-    {
-        if (!IsAway && cake is { } packed) iSystem.Trash.Dump(packed);
-        return base.OnDump();
-    }
-
     public override bool OnTap(Vector2 point, int pointerId)
     {
         if (IsOpened || IsSelected) return false;

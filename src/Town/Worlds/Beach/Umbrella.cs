@@ -12,10 +12,10 @@ public sealed class Umbrella : IOSimpleTap
         return true;
     }
 
-    /// <summary>Somebody who still held it yesterday holds it as it was.</summary>
+    /// <summary>Somebody who still held it yesterday, or before a mere touch, holds it as it was.</summary>
     protected override void OnTakenBy(IEntity holder)
     {
         base.OnTakenBy(holder);
-        if (holder is CharacterHand && HeldAt != null) StepOn();
+        if (holder is CharacterHand && HeldAt != null && !StaysWhereItWas) StepOn();
     }
 }

@@ -37,8 +37,6 @@ public sealed class EyeSectionBlur : IOTapTarget
         // Whoever stands there already is not hidden.
         float x = ((float[])[0, -PersonWidth, PersonWidth]).Select(aside => mark.X + aside).FirstOrDefault(IsFree, mark.X);
         someone.MoveTo(someone.PositionAfterSettingBottom(mark.Y).SetX(x).SetZ(mark.Z));
-        foreach (var glass in iSystem.Node.All<IOSimple>().Where(item => item is EyeWear or IOLens && WearerOf(item) == someone))
-            worn.Add(glass);
         blur.Value?.StartGame();
 
         bool IsFree(float x) => !iSystem.Node.All<CharacterBehaviour>().Any(other => other != someone && StandsAt(other, x));
@@ -53,19 +51,16 @@ public sealed class EyeSectionBlur : IOTapTarget
 
     void LookThrough(IOSimple glass)
     {
-        var wearer = WearerOf(glass);
-        if (wearer == null) worn.Remove(glass);
-        else if (IsOnMark(wearer) && !worn.Contains(glass))
-        {
-            worn.Add(glass);
-            blur.Value?.Help();
-        }
+        bool isNew = !worn.Remove(glass);
+        if (WearerOf(glass) is not { } wearer) return;
+        worn.Add(glass);
+        if (isNew && IsOnMark(wearer)) blur.Value?.Help();
     }
 
     static CharacterBehaviour? WearerOf(IOSimple glass) => (glass.Parent is EyeWear frame ? frame : glass).Parent as CharacterBehaviour;
 
-    bool IsOnMark(CharacterBehaviour someone) =>
-        StandsAt(someone, MarkX) || StandsAt(someone, MarkX - PersonWidth) || StandsAt(someone, MarkX + PersonWidth);
+    bool IsOnMark(CharacterBehaviour someone) => !someone.IsSelected
+        && (StandsAt(someone, MarkX) || StandsAt(someone, MarkX - PersonWidth) || StandsAt(someone, MarkX + PersonWidth));
 
     float MarkX => Node.ToWorld(standingpos).X;
 

@@ -156,8 +156,8 @@ public sealed class IOTeethPlier : IOSimple
         if (toGo > 0 && instance.Value is { } startled) Flinch(startled, toGo);
         else instance.Value?.SetTriggerForRandomIdleAnim();
         instance = null;
-        if (isSpawning) return;
-        pulling?.Stop();
+        // A tooth that is out grows on by itself.
+        if (!isSpawning) pulling?.Stop();
         pulling = null;
     }
 

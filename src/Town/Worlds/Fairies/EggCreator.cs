@@ -70,7 +70,9 @@ public sealed class EggCreator : IOTapTarget
         moving?.Stop();
         touched = (egg, states);
         (carried, states) = (null, 0);
-        RunAnew(ref leaving, RaiseBoxes(touched.Egg));
+        leaving?.Stop();
+        // Nobody paints an egg from afar. But a finger that only touches it may be tapping the box.
+        leaving = this.OnceGone(child, () => Box.ForEach(box => box.Rise()));
     }
 
     /// <summary>A tap anywhere on it does what one on the button does, but one on an egg under a box is meant for that.</summary>
@@ -148,13 +150,6 @@ public sealed class EggCreator : IOTapTarget
         while (egg is { IsMoving: true }) yield return Wait.Frame;
         yield return Wait.Seconds(SecondsBeforeBox);
         LowerBox(atOnce: false);
-    }
-
-    /// <summary>Nobody paints an egg from afar. But a finger that only touches it may be tapping the box.</summary>
-    Steps RaiseBoxes(Link<EGG> gone)
-    {
-        while (gone.Value is { IsOnlyTouched: true }) yield return Wait.Frame;
-        foreach (var box in Box) box.Rise();
     }
 
     void LowerBox(bool atOnce)

@@ -9,6 +9,7 @@ namespace Wuvi.Worlds.Garden;
 public sealed class TreehouseFruitDispenser : IOTapTarget
 {
     const float SecondsToOpen = 1, Apart = 0.7f;
+    const int MostInTray = 5;
 
     /// <summary>The pictures for the window.</summary>
     public List<Sprite> Fruits = [];
@@ -51,14 +52,8 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     /// <summary>Gives the fruit that is shown when the door is open. A full tray must be emptied first.</summary>
     public void Dispense()
     {
-        var waiting = InTray;
-        if (waiting.Count == 0)
-        {
-            Run(Dispensing());
-            return;
-        }
-        DoorAnimator.Node.SayNo();
-        foreach (var fruit in waiting) fruit.Node.SayNo("");
+        if (InTray.Count == 0) Run(Dispensing());
+        else SayNo();
     }
 
     /// <summary>
@@ -102,10 +97,22 @@ public sealed class TreehouseFruitDispenser : IOTapTarget
     {
         DoorAnimator.Restart("anim1");
         yield return Wait.Seconds(SecondsToOpen);
+        // Somebody has pressed again and again while it opened.
+        if (InTray.Count == MostInTray)
+        {
+            SayNo();
+            yield break;
+        }
         PutIntoTray(this.Produce(FruitObjects[Index], slot.Position));
         // An earlier one may have been taken meanwhile.
         DoorAnimator.Play("anim1");
         iSystem.Audio.PlayOneShot(spawnSound);
+    }
+
+    void SayNo()
+    {
+        DoorAnimator.Node.SayNo();
+        foreach (var fruit in InTray) fruit.Node.SayNo("");
     }
 
     void PutIntoTray(IObject fruit)

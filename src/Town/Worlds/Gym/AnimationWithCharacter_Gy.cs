@@ -12,7 +12,6 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     [SoundKey] public string audioText = "";
 
     [Own] Animator? ropeAnim;
-    Link<CharacterBehaviour> item;
     TimedTask? training;
 
     public override void Init()
@@ -24,7 +23,7 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Exercise(except: null);
-        if (item.Value != null) Train();
+        if (Node.HeldObjects().Count > 0) Train();
         else ropeAnim?.Restart("anim0");
         iSystem.Audio.PlayOneShot(audioText);
         return true;
@@ -34,8 +33,7 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
     {
         base.OnChildRemoved(child);
         (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
-        if (child != item.Value) return;
-        item = null;
+        if (Node.HeldObjects().Count > 0) return;
         training?.Stop();
         ropeAnim?.Play("anim0");
     }
@@ -54,7 +52,6 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
 
     protected override void Take(CharacterBehaviour someone)
     {
-        item = someone;
         // Whoever has finished would be in the way of the newcomer's arms and legs.
         Exercise(except: someone);
         Train();
@@ -73,7 +70,7 @@ public sealed class AnimationWithCharacter_Gy : StationForPeople
             someone.Perform(characterAnimNameOnHandlingCharacter.GetRandomElement(), characterAnimDurationOnHandlingCharacter);
     }
 
-    /// <summary>It moves as long as the newest of them does.</summary>
+    /// <summary>It moves as long as they do.</summary>
     void Train()
     {
         training?.Stop();

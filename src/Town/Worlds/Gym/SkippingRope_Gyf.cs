@@ -46,7 +46,7 @@ public sealed class SkippingRope_Gyf : StationForPeople, IStartsAnew
         base.OnChildRemoved(child);
         (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
         if (child != item.Value) return;
-        item = null;
+        item = Node.HeldObjects().OfType<CharacterBehaviour>().LastOrDefault();
         skipping?.Stop();
         ropeAnim?.Play("anim0");
     }

@@ -38,7 +38,7 @@ public abstract class StationForPeople : IOTapTarget
     {
         float way = WayBeside(thing);
         float[] places = [Middle, Middle + way, Middle - way];
-        var others = Node.HeldObjects().Where(other => other != thing).Select(other => other.Position.X).ToList();
+        var others = Node.HeldObjects().Where(other => other != thing).Select(other => other.PlaceAtRest.X).ToList();
         StandAt(places.FirstOrDefault(x => !others.Exists(other => Math.Abs(other - x) < Elbowroom / 2), places[1]), thing);
     }
 
@@ -50,8 +50,9 @@ public abstract class StationForPeople : IOTapTarget
     }
 
     /// <summary>Whoever is left alone stands in the middle again, also one who was still on the way down.</summary>
-    protected void StepToMiddle(CharacterBehaviour someone)
+    protected void StepToMiddle()
     {
+        if (Node.HeldObjects() is not [var someone]) return;
         var middle = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(Middle));
         if (!someone.IsSelected) someone.MoveTo(middle.SetZ(LocalZ), isLocal: true);
     }

@@ -105,7 +105,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Squash();
-        if (currentcharacter.Value != null && !IsSailing) CastOff();
+        if (Aboard.Count > 0 && !IsSailing) CastOff();
         else PlaySound("splash");
         return true;
     }
@@ -147,7 +147,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
             yield return Wait.Seconds(1);
             bool isOpen = door.Value?.isOpen != false;
             grillbreakhint?.Show(!isOpen);
-            if (isOpen && currentcharacter.Value is { IsSelected: false } && AreAllAboard()) break;
+            if (isOpen && Aboard.Count > 0 && AreAllAboard()) break;
             Log.Info("close");
         }
         isAtGrill = false;
@@ -247,7 +247,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     {
         Log.Info("soundplay");
         iSystem.Audio.PlayOneShot(boatSound);
-        currentcharacter.Value!.EnableTouchCollider(isAtGrill);
+        currentcharacter.Value?.EnableTouchCollider(isAtGrill);
         WaitForOthers();
         if (!IsSailing) drive = Run(BoatAnimationTillGrill());
     }
@@ -271,7 +271,8 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
 
     void PlacePassenger(float depth)
     {
-        var someone = currentcharacter.Value!;
+        // She may have got out again, and left a guest on the bench.
+        if (currentcharacter.Value is not { } someone) return;
         float feet = someone.Position.Y - someone.Bottom;
         someone.MoveTask?.Stop();
         someone.LocalPosition = new(0, LocalY + feet, depth);

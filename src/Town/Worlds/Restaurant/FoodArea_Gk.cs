@@ -21,6 +21,9 @@ public sealed class FoodArea_Gk : IOTapTarget
     [Place] public Vector3 movePos;
 
     readonly Links<IOEatableItem> waiting = [];
+
+    /// <summary>What lies at each of those places.</summary>
+    readonly Link<IObject>[] lying = new Link<IObject>[Beside.Length];
     TimedTask? meal;
 
     public override Aim Aim => Aim.Into;
@@ -38,9 +41,12 @@ public sealed class FoodArea_Gk : IOTapTarget
     protected override void Receive(IObject thing)
     {
         var eatableItem = (IOEatableItem)thing;
+        // What is in the beak lies here no more.
+        int place = Math.Max(0, Array.FindIndex(lying, other => other.Value?.Node.Parent != Node));
+        lying[place] = eatableItem;
         eatableItem.SetParent(this);
         waiting.Add(eatableItem);
-        var seat = movePos + Beside[(waiting.Count - 1) % Beside.Length] * Vector3.UnitX;
+        var seat = movePos + Beside[place] * Vector3.UnitX;
         eatableItem.GlideOnto(seat - eatableItem.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce: false);
         if (meal is not { IsRunning: true }) meal = Run(EatAll());
     }

@@ -9,7 +9,7 @@ namespace Wuvi.Worlds.Restaurant;
 /// The serving belt. A ticket that is let go over it is taken in by the clip "Ticket", and a second later the dish that it names rides out
 /// on a plate. Each dish rides as far as there is room, so that a dinner for four stands in a row; the next four hop onto the shelf above.
 /// </summary>
-public sealed class IEFoodCreator : IEntity
+public sealed class IEFoodCreator : IEntity, IUpdates
 {
     const float CookingSeconds = 1, DropHeight = 0.5f, Gap = 0.06f, HopSeconds = 0.5f, HopHeight = 0.3f;
 
@@ -60,14 +60,21 @@ public sealed class IEFoodCreator : IEntity
         id = ID.FOOD_CREATOR;
         onReleaseFilter.AddInteractors(ID.FOOD_TICKET);
         _rollerAnimator = Get<Animator>()!;
-        belt.OnCharacterAttached += TakeFromBelt;
+    }
+
+    /// <summary>A child may as well lay the ticket onto the belt. There it waits for its turn, and for room.</summary>
+    void IUpdates.Update()
+    {
+        if (!iSystem.IsReady) return;
+        foreach (var order in belt.Node.All<IOFoodTicket>())
+            if (order.Parent == belt && !order.IsMoving) OnHandleInteractee(order);
     }
 
     public override bool Suits(IObject thing) => thing is IOFoodTicket;
 
     /// <summary>One ticket at a time, only for what is on the menu, and none while there is no room for another dish.</summary>
     public override bool Accepts(IObject thing) =>
-        !IsBusy && thing is IOFoodTicket { index: >= 0 and var dish } && dish < foodItems.Count && HasRoomForMore();
+        !IsBusy && thing is IOFoodTicket { index: >= 0 and var dish } && dish < foodItems.Count && HasRoomForMore(thing);
 
     protected override void Receive(IObject thing)
     {
@@ -158,22 +165,16 @@ public sealed class IEFoodCreator : IEntity
 
     static bool IsEmptyPlate(IObject thing) => thing is IOPlateSimple { isSpawned: true, IsSelected: false, Child.Count: 0 };
 
-    /// <summary>A child may as well lay the ticket onto the belt.</summary>
-    void TakeFromBelt(IObject arrived)
-    {
-        if (arrived is IOFoodTicket { IsSelected: false } && !iSystem.IsRestoring) OnHandleInteractee(arrived);
-    }
-
     /// <summary>Up to the dish before it, or else to the end of the belt.</summary>
     float EndOfRide(IObject served) =>
         Math.Max(served.Position.X, Waiting(served).Select(other => other.Left).Prepend(belt.Right).Min() - served.Width / 2 - Gap);
 
-    /// <summary>Once the empty plates are gone.</summary>
-    bool HasRoomForMore()
+    /// <summary>Once the order and the empty plates are gone.</summary>
+    bool HasRoomForMore(IObject order)
     {
         float width = plate.Get<IOPlateSimple>()!.MainCollider.shape.Bounds.Size.X;
         var (onBelt, onShelf) = (belt.Node.HeldObjects(), shelf.Node.HeldObjects());
-        onBelt.RemoveAll(IsEmptyPlate);
+        onBelt.RemoveAll(thing => thing == order || IsEmptyPlate(thing));
         onShelf.RemoveAll(IsEmptyPlate);
         return onBelt.TrueForAll(other => other.Left - width / 2 - Gap > belt.Left) || PlaceOnShelf(width, onShelf) != null;
     }

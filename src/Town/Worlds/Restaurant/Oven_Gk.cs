@@ -57,7 +57,8 @@ public sealed class Oven_Gk : IObject, IShuts
     /// <summary>It rattles, and a shut one cannot be opened too soon.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (!IsShut) doorAnim.RestartIfItHas("tapped");
+        if (IsShut) return false;
+        doorAnim.RestartIfItHas("tapped");
         return true;
     }
 

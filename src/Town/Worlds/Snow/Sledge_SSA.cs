@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.Snow;
 /// <summary>A sledge on a rope. Whoever pulls the rope tight pulls it along, level over the snow, with everybody on it.</summary>
 public sealed class Sledge_SSA : IObject
 {
-    const float Eagerness = 0.5f;
+    const float Eagerness = 0.5f, StandsStill = 0.001f;
 
     /// <summary>The rope, from the sledge to its handle.</summary>
     [Own] public Rope rope = null!;
@@ -42,9 +42,9 @@ public sealed class Sledge_SSA : IObject
         Distance = Vector2.Distance(free, fixedEnd);
         // Whoever sits on it with the handle in a hand pulls nothing.
         bool isPulled = Distance > length && !rope.endpoint.IsWithin(Node);
-        if (isPulled != voice.IsPlaying) Sound(isPulled);
-        if (!isPulled) return;
-        Slide((free.X - Node.Position.X) * Eagerness * Stage.TickSeconds);
+        // Where the handle may be it cannot always follow.
+        bool slides = isPulled && Math.Abs(Slide((free.X - Node.Position.X) * Eagerness * Stage.TickSeconds)) > StandsStill;
+        if (slides != voice.IsPlaying) Sound(slides);
     }
 
     public override JsonNode? ToJSON(JsonNode? node = null)
@@ -60,11 +60,13 @@ public sealed class Sledge_SSA : IObject
         if (node.Position() is { } place) Slide(place.X - Node.Position.X);
     }
 
-    void Slide(float way)
+    /// <summary>How far it has really gone.</summary>
+    float Slide(float way)
     {
         var (ground, box) = (OwnFloor, MainCollider.Bounds);
         way = Math.Clamp(way, Math.Min(0, ground.leftLimit - box.Left), Math.Max(0, ground.RightLimitFor(this, Node.Position) - box.Right));
         GroundShadow.Roll(Node, way);
+        return way;
     }
 
     void Sound(bool slides)

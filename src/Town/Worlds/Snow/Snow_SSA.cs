@@ -19,9 +19,11 @@ public sealed class Snow_SSA : IObject, IStartsAnew
         snowRenderer ??= Node.GetBelow<SpriteRenderer>();
     }
 
+    /// <summary>Once it has melted, a finger there means what was under it.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (fade is not { IsRunning: true }) fade = Run(SnowFadeOut());
+        if (fade is { IsRunning: true }) return false;
+        fade = Run(SnowFadeOut());
         return true;
     }
 

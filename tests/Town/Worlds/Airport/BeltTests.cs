@@ -129,6 +129,17 @@ public class BeltTests
     }
 
     [Fact]
+    public void A_dish_that_is_put_onto_another_one_goes_round_beside_that()
+    {
+        using var town = Town.Open("airport/lounge").Wait(2);
+        var (pudding, rice) = (town.Find<IObject>("cloud-pudding"), town.Find<IObject>("whale-rice"));
+        var finger = town.Drag(pudding).Finger;
+        for (int tick = 0; tick < 30; tick++) finger.MoveTo(town.Scene.Camera.ToView(rice.MainCollider.Bounds.Centre));
+        finger.Lift().Wait(1).Expect("cloud-pudding").In("food-ring");
+        Assert.InRange(Vector2.Distance(pudding.Position.AsVector2(), rice.Position.AsVector2()), 0.6f, 2);
+    }
+
+    [Fact]
     public void When_the_last_dish_has_been_taken_off_the_ring_new_ones_come_in_their_order()
     {
         using var town = Town.Open("airport/lounge").Wait(2);

@@ -79,6 +79,8 @@ public class LoungeTests
         town.Drag("cat").ToAFreeSpot().Settle();
         people = [.. people, "cat"];
         AssertSmall("out of a hand");
+        town.Take("horse").ToAFreeSpot().Drag("bruno").Onto("horse/seat").Settle().Expect("bruno").In("horse/seat");
+        AssertSmall("on a horse");
 
         void AssertSmall(string when) => Assert.All(people, someone =>
             Assert.True(Math.Abs(town.Find<IObject>(someone).Node.Scale.Y - 0.6f) < 0.01f,

@@ -127,6 +127,15 @@ public class LuggageTests
         town.Expect("red-suitcase").In(Croc).IsWithinReach();
     }
 
+    [Theory]
+    [InlineData("mia", "luca", "ana", "hugo"), InlineData("arjun", "eli", "emil", "ana")]
+    public void Who_is_lost_behind_three_others_on_the_crocodile_comes_down_before_it(params string[] friends)
+    {
+        using var town = Town.Open(Terminal).Wait(1);
+        foreach (string friend in friends) town.Take(friend).ToAFreeSpot().Drag(friend).Onto(Croc).Settle();
+        foreach (string friend in friends) town.Expect(friend).IsWithinReach();
+    }
+
     [Fact]
     public void A_case_that_is_lost_behind_two_others_comes_down_before_the_snail()
     {

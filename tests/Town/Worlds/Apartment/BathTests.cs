@@ -1,4 +1,5 @@
 using Wuvi.Characters;
+using Wuvi.Characters.States;
 using Wuvi.Kit.Toys;
 
 namespace Wuvi.Tests.Play.Worlds.Apartment;
@@ -99,6 +100,14 @@ public class BathTests
         ExpectWashing(false);
         town.Drag("bear-baby").Onto("momo").Tap("washer/door").Wait(2);
         ExpectWashing(false);
+        // Nor does it go on without the suit that one hand has pulled out, when the other shuts the door at once.
+        town.Tap("washer/door").Drag("bear-baby").Onto("washer/drum").Tap("washer/door").Wait(1.5f);
+        var door = town.Find<IObject>("washer/door");
+        town.Tap(door).Wait(0.3f);
+        var suit = town.Drag("bear-baby", finger: 1);
+        town.Tap(door).Wait(2);
+        ExpectWashing(false);
+        suit.LetGo();
     }
 
     [Fact]
@@ -124,5 +133,18 @@ public class BathTests
         Assert.Equal(before - 1, Bubbles().Count);
         town.Wait(13);
         Assert.Empty(Bubbles());
+    }
+
+    [Fact]
+    public void The_bubble_machine_sleeps_when_it_comes_back_from_behind_a_trumpet()
+    {
+        using var town = Open().Tap("bubble-machine").Drag("bubble-machine").Onto("tom/RHand_Script");
+        var tom = town.Find<CharacterBehaviour>("tom").State;
+        foreach (string clip in (string[])["instrument_5", CharacterState.Rest])
+        {
+            tom.SetAnimation(clip);
+            town.Wait(1);
+        }
+        town.Expect("bubble-machine").InState(0);
     }
 }

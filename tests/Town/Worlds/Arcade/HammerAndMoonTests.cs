@@ -34,6 +34,8 @@ public sealed class HammerAndMoonTests : IDisposable
         town.Expect("anneke").In(Moon);
         town.Heard("moon-ride", times: 0);
         town.PayInto(Moon).Expect("moon-swing").Plays("anim1");
+        // Whoever is only tapped rides on.
+        town.Tap("anneke").Expect("moon-swing").Plays("anim1");
         town.Wait(5).Drag("anneke").ToAFreeSpot().Expect("moon-swing").Plays("anim0");
         Assert.Null(town.Find<IOSwingGame>("moon-swing").slot.coin);
 

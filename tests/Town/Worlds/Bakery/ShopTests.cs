@@ -21,7 +21,9 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_birthday_cake_is_enough_for_four_and_a_tap_blows_out_its_candles()
     {
-        town.Drag("cake-vanilla").ToAFreeSpot().Tap("cake-vanilla").Heard("puff");
+        var whole = town.Drag("cake-vanilla").ToAFreeSpot().Find<DecoratedCake>("cake-vanilla");
+        // Right onto the flames.
+        town.Hand.Press(town.Scene.Camera.ToView(new(whole.Position.X, whole.upperTopping.Bounds.Top - 0.1f))).Lift().Heard("puff");
         string cake = "cake-vanilla";
         foreach (string left in (string[])["cake-vanilla-begun", "cake-vanilla-cut", "cake-vanilla-slice"])
         {

@@ -30,6 +30,13 @@ public class HallTests
     }
 
     [Fact]
+    public void What_would_hang_behind_the_counter_stands_on_it_also_while_the_teller_has_an_arm_raised()
+    {
+        using var town = Town.Open("bank/hall");
+        town.Drag("briefcase").Onto("wilma/RHand_Script").Expect("briefcase").On("counter/top");
+    }
+
+    [Fact]
     public void The_counter_counts_a_bundle_gives_it_back_and_refuses_coins()
     {
         using var town = Open().Drag("penny").Onto("note-counter");

@@ -130,6 +130,20 @@ public sealed class BeachTests : IDisposable
         town.Drag("umbrella").Onto("kimi/RHand_Script").Expect("umbrella").Shows("open");
         town.Restart().Expect("umbrella").Shows("open");
         town.Tap("umbrella").Expect("umbrella").Shows("closed");
+        // The tap has not gone on to her.
+        Assert.False(town.Scene.gameplay.palette!.animationSelector.selector.IsVisible);
+    }
+
+    [Fact]
+    public void An_open_umbrella_has_the_finger_wherever_it_is_seen_also_before_a_hat()
+    {
+        town.Drag("umbrella").Onto("kimi/RHand_Script").Restart();
+        var umbrella = town.Find<IObject>("umbrella");
+        float top = SpriteRenderer.InkBelow(umbrella.Node)!.Value.Top;
+        foreach (float aside in (float[])[-1.1f, 0, 1.1f]) Assert.Same(umbrella, MetAt(new(umbrella.Position.X + aside, top - 0.9f)));
+        Assert.Equal("kimi", MetAt(town.Find<IEntity>("kimi/Mouth_Script").MainCollider.Bounds.Centre).Name);
+
+        IObject MetAt(Vector2 point) => town.Scene.iInputSystem!.OverlappingListeners(point).First();
     }
 
     [Fact]

@@ -65,9 +65,19 @@ public sealed class HallTests
         Assert.Equal((false, false), (IsDancing(near), IsDancing(late)));
         town.Expect("lautaro").OnTheFloor();
         town.Expect("tambourine").OnTheFloor();
+    }
 
-        static bool IsDancing(CharacterBehaviour someone) =>
-            AreaForCharAnimOnInstrument.animList.Contains(someone.animator.CurrentClip ?? "");
+    [Fact]
+    public void Who_hears_two_instruments_dances_until_both_have_stopped()
+    {
+        using var town = Town.Open("castle/hall").Wait(2.5f);
+        bool[] Dancing() => [.. ((string[])["pimpinella", "lautaro"]).Select(who => IsDancing(town.Find<CharacterBehaviour>(who)))];
+        town.Tap("snail-drum").Tap("mouse-bells").Drag("lautaro").To(2750, 1080).Tap("mouse-bells").Wait(1);
+        Assert.Equal([true, true], Dancing());
+        town.Tap("mouse-bells").Tap("snail-drum").Wait(1);
+        Assert.Equal([true, true], Dancing());
+        town.Tap("mouse-bells").Wait(1);
+        Assert.Equal([false, false], Dancing());
     }
 
     [Fact]
@@ -102,4 +112,7 @@ public sealed class HallTests
         (suddenly ? town.KillAndRestart() : town.LeaveAndReturn()).Wait(3).Expect("toy-mouse").OnTheFloor();
         Assert.Equal(1, town.LeaveAndReturn().Wait(3).HowMany("toy-mouse"));
     }
+
+    static bool IsDancing(CharacterBehaviour someone) =>
+        AreaForCharAnimOnInstrument.animList.Contains(someone.animator.CurrentClip ?? "");
 }

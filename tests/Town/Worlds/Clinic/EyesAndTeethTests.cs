@@ -91,9 +91,12 @@ public sealed class EyesAndTeethTests : IDisposable
     public void Whoever_stands_on_the_mark_sees_better_with_each_pair_of_glasses()
     {
         var chart = town.Find<Blur>("eye-chart/pictures");
-        // His own glasses do not help him.
+        // Neither his own glasses help him nor those of somebody who is only carried past.
         town.Drag("pavel").Onto("standing-mark").Wait(1);
         Assert.False(chart.IsSharp);
+        var blurred = chart.Get<SpriteRenderer>()!.sprite;
+        town.Drag("alfons").Over(town.Find<IEntity>("standing-mark")).To(1500, 1100);
+        Assert.Equal(blurred, chart.Get<SpriteRenderer>()!.sprite);
         for (int presses = 0; presses < 8; presses++) town.Tap("focus-post/farther");
         town.Drag("glasses-hearts").Onto("pavel").Wait(1);
         Assert.False(chart.IsSharp);
@@ -158,16 +161,24 @@ public sealed class EyesAndTeethTests : IDisposable
         Assert.Equal(1, town.HowMany("coin"));
     }
 
-    [Fact]
-    public void The_crocodile_goes_from_one_mouth_to_the_next()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_crocodile_goes_from_one_mouth_to_the_next(bool asItHasPulledATooth)
     {
         town.Drag("pavel").Onto("standing-mark").Wait(1).Drag("alfons").Onto("standing-mark").Wait(1);
         var held = town.Drag("tooth-plier").HoldOver("alfons/Mouth_Script", 1);
         town.Expect("alfons").Plays("shock_pose");
-        held.Over(940, 710);
+        int teeth = town.HowMany("milk-tooth");
+        if (asItHasPulledATooth) town.WaitUntil(() => town.HowMany("milk-tooth") > teeth, "the tooth is out");
+        var way = MouthOf("pavel") - MouthOf("alfons");
+        held.Finger.Slide(way.X, way.Y, ticks: 5);
         town.Wait(1);
         town.Expect("pavel").Plays("shock_pose");
         Assert.NotEqual("shock_pose", town.Find<CharacterBehaviour>("alfons").animator.CurrentClip);
+
+        Vector2 MouthOf(string person) =>
+            town.Scene.Camera.ToView(town.Find<IEntity>($"{person}/Mouth_Script").MainCollider.Bounds.Centre);
     }
 
     [Fact]

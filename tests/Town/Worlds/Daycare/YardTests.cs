@@ -111,6 +111,11 @@ public class YardTests
         town.Hand.Lift();
         town.Restart();
         AssertShows("plant-sun#s3");
+        var pot = town.Find<IOPot>("pot-smile");
+        town.TryReach(pot, toCarry: true);
+        town.Hand.Press(town.Scene.Camera.ToView(new(pot.Position.X, pot.plantRefObject.Bounds.Top - 0.4f)));
+        Assert.True(pot.IsSelected, "it is carried by its flower");
+        town.Hand.Lift().Settle();
 
         // The finger is on the flower, and the shears are above that.
         town.Drag("crab-shears").Over(3185, 400).Finger.Rest(0.5f).Lift().Wait(2);

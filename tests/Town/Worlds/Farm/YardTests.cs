@@ -181,6 +181,20 @@ public sealed class YardTests : IDisposable
         Assert.True(town.Restart().Find<IOPaperBag>("paper-bag").IsSealed);
     }
 
+    [Fact]
+    public void Of_two_bags_on_the_scale_each_that_got_grain_is_sealed()
+    {
+        town.Tap("bag-board/bags").Wait(1).Drag(town.Newest("paper-bag")).To(5720, 700).Wait(1);
+        var bags = town.Find<WeighingMachine>("grain-scale").Node.HeldObjects().OfType<IOPaperBag>().ToList();
+        foreach (var bag in bags)
+        {
+            town.Drag("bag-board/scoop").HoldOver("corn-sack", 0.8f);
+            town.Drag("bag-board/scoop").Over(bag).LetGo();
+        }
+        foreach (var bag in bags) town.Drag(bag).ToAFreeSpot();
+        Assert.Equal([true, true], bags.Select(bag => bag.IsSealed));
+    }
+
     [Theory]
     [InlineData(5850, 430)]
     [InlineData(5850, 620)]

@@ -133,7 +133,7 @@ public sealed class QuartersTests : IDisposable
             town.Tap("maze-desk/screen").Wait(1);
             foreach (var hose in town.Crayons())
             {
-                town.Follow(hose, hose.Way()).Lift().Wait(0.2f);
+                town.Follow(hose, hose.Way()).Lift().Wait(0.2f).Heard("hose-run", times: 1);
                 Assert.True(hose.reachedEndPoint, $"{maze.Guid}: {hose.Name} has not arrived");
             }
             Assert.Null(Print);

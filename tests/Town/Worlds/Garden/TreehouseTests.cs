@@ -89,6 +89,15 @@ public sealed class TreehouseTests : IDisposable
     }
 
     [Fact]
+    public void However_fast_somebody_presses_there_are_no_more_fruits_than_the_tray_holds()
+    {
+        int pears = town.HowMany("pear");
+        for (int press = 0; press < 8; press++) town.Tap(town.Find<IObject>("fruit-dispenser/go"));
+        town.Wait(2).Heard("wrong");
+        Assert.Equal(pears + 5, town.HowMany("pear"));
+    }
+
+    [Fact]
     public void The_wooden_squirrel_eats_the_fruit_that_is_held_to_it_and_leaves_its_cone()
     {
         town.Tap("fruit-dispenser/go").Wait(2);

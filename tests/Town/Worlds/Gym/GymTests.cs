@@ -16,6 +16,7 @@ public sealed class GymTests : IDisposable
     [InlineData("jump-drum", "gym/jumping", "drum-boing")]
     public void Whoever_is_put_on_a_station_trains_and_the_station_moves_along(string station, string exercise, string sound)
     {
+        foreach (var other in town.Find<IEntity>(station).Node.HeldObjects()) town.Drag(other).ToAFreeSpot();
         town.Drag("brisa").Onto(station).Wait(0.5f).Heard(sound);
         town.Expect("brisa").Plays(exercise);
         town.Expect(station).Plays("anim1");
@@ -61,6 +62,21 @@ public sealed class GymTests : IDisposable
     }
 
     [Fact]
+    public void Two_who_come_at_once_do_not_stand_behind_each_other()
+    {
+        town.Drag("gunnar").To(1500, 1090).Drag("brisa").To(1000, 1090);
+        List<Finger> fingers =
+            [.. new[] { "gunnar", "brisa" }.Select((name, finger) => town.Drag(name, finger + 1).Over(town.Find<IEntity>("treadmill")).Finger)];
+        fingers.ForEach(finger => finger.Lift());
+        town.Wait(1);
+        Assert.NotEqual(town.Find<IObject>("gunnar").Position.X, town.Find<IObject>("brisa").Position.X, 0.5f);
+    }
+
+    [Fact]
+    public void The_belt_runs_on_under_whoever_was_there_first() =>
+        town.Drag("brisa").Onto("treadmill").Drag("brisa").ToAFreeSpot().Expect("treadmill").Plays("anim1");
+
+    [Fact]
     public void The_scale_counts_up_to_a_weight_that_is_always_the_same_and_reacts_to_it()
     {
         var scale = town.Find<WeightMachiene_Gyf>("scale");
@@ -85,6 +101,9 @@ public sealed class GymTests : IDisposable
     {
         town.Drag("brisa").Onto("scale").Wait(1).Drag("emeka").Onto("scale").Wait(1);
         float middle = town.Find<IObject>("brisa").Position.X;
+        // A tap on the first leaves nobody alone.
+        town.Tap("brisa").Wait(1);
+        Assert.Equal(middle, town.Find<IObject>("brisa").Position.X, 0.01f);
         Assert.NotEqual(middle, town.Find<IObject>("emeka").Position.X, 0.5f);
         town.Drag("brisa").ToAFreeSpot().Wait(1);
         Assert.Equal(middle, town.Find<IObject>("emeka").Position.X, 0.01f);
@@ -108,6 +127,9 @@ public sealed class GymTests : IDisposable
         town.Tap("skip-spot").Wait(0.5f).Expect("brisa").Plays("skipping");
         town.Expect("skip-spot").Hides("rope");
         town.Drag("brisa").ToAFreeSpot().Expect("skip-spot").Shows("rope");
+        // Whoever was there before her is still there.
+        town.Tap("skip-spot").Wait(0.5f).Expect("emeka").Plays("skipping");
+        town.Expect("skip-spot").Hides("rope");
         town.Drag("brisa").Onto("skip-spot").WaitUntil(() => town.Expect("skip-spot").Shows("rope"));
     }
 

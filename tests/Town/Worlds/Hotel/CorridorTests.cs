@@ -17,8 +17,9 @@ public class CorridorTests
         town.Drag("pineapple-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("wrong")
             .Expect("whale-room/door").InState(0);
         town.Drag("whale-card").SweepAcross("whale-room/reader").Over(1500, 1060).LetGo().Settle().Expect("whale-room/door").InState(0);
-        town.Drag("whale-card").HoldOver("whale-room/reader", 1.5f).LetGo().Settle().Heard("door-unlocked")
-            .Expect("whale-room/door").InState(1);
+        // Children try one door after the other.
+        town.Drag("whale-card").HoldOver("pineapple-room/reader", 1.5f).HoldOver("whale-room/reader", 1.5f).LetGo().Settle()
+            .Heard("door-unlocked").Expect("whale-room/door").InState(1);
         town.Tap("whale-room/door").Wait(1).Expect("whale-room/door").InState(0);
         town.Restart().Tap("whale-room/door").Wait(1).Expect("whale-room/door").InState(1);
     }
@@ -87,6 +88,14 @@ public class CorridorTests
         Assert.False(sock.isClean);
         town.Tap(Washer).WaitUntil(() => town.Expect(Washer).InState(1));
         Assert.True(sock.isClean);
+    }
+
+    [Fact]
+    public void The_lid_of_a_breakfast_shuts_it_from_where_it_lies()
+    {
+        using var town = Town.Open(Corridor).Wait(2.5f).Tap("breakfast-dome");
+        var lid = town.Node("breakfast-dome/lidUp").Get<SpriteRenderer>()!;
+        town.Hand.Press(town.Scene.Camera.ToView(lid.Bounds.Centre)).Lift().Settle().Expect("breakfast-dome").Hides("lidUp");
     }
 
     [Fact]

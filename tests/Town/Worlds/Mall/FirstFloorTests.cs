@@ -187,7 +187,11 @@ public class FirstFloorTests
         town.Drag("diallo").Onto(DanceFloor).Drag("clothilde").To(2000, 1060).Expect(DanceFloor).Plays("anim1");
         town.Drag("clothilde").ToAFreeSpot().Expect(DanceFloor).Plays("anim1");
         town.Restart().Expect(DanceFloor).Plays("anim1");
-        town.Drag("diallo").ToAFreeSpot().Expect(DanceFloor).Plays("anim0");
+        town.Tap(DanceFloor).Heard("tap");
+        // Whoever is only touched dances on.
+        var finger = town.Drag("diallo").Finger;
+        town.Expect(DanceFloor).Plays("anim1");
+        finger.Lift().Drag("diallo").ToAFreeSpot().Expect(DanceFloor).Plays("anim0");
     }
 
     [Fact]
@@ -229,6 +233,7 @@ public class FirstFloorTests
     {
         using var town = Town.Open(Floor);
         town.Drag("clothilde").Onto("looking-glass/standing").Wait(1).Expect("looking-glass").Shows("friend");
+        town.Tap("looking-glass/view").Heard("tap");
         town.Drag("clothilde").ToAFreeSpot().Wait(1).Expect("looking-glass").Hides("friend");
     }
 }

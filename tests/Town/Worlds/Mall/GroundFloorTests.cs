@@ -36,6 +36,21 @@ public class GroundFloorTests
     }
 
     [Fact]
+    public void Two_toys_that_come_at_once_stand_side_by_side()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1).Tap(Car);
+        string[] toys = ["duck", "squeaky-giraffe"];
+        for (int time = 0; time < 4; time++)
+        {
+            List<Finger> fingers = [.. toys.Select((toy, finger) => town.Drag(toy, finger + 1).Over(town.Find<IEntity>(Car)).Finger)];
+            fingers.ForEach(finger => finger.Lift());
+            town.Wait(1);
+            Assert.NotEqual(town.Find<IObject>(toys[0]).Position.X, town.Find<IObject>(toys[1]).Position.X, 0.1f);
+            foreach (string toy in toys) town.Drag(toy).ToAFreeSpot();
+        }
+    }
+
+    [Fact]
     public void Nobody_is_loaded()
     {
         using var town = Town.Open(GroundFloor).Wait(1);

@@ -24,6 +24,9 @@ public sealed class ArtTests
         town.Restart().Expect("stage-fish").Plays("dance");
         held = town.Drag("edda").Over(town.Find<IObject>("turnstile"));
         town.Expect("turnstile").Plays("anim1");
+        // It waits for the last one.
+        town.Drag("ticket-boat", finger: 1).Over(town.Find<IObject>("turnstile")).Over(900, 1000).LetGo();
+        town.Expect("turnstile").Plays("anim1");
         held.Over(900, 900);
         town.Expect("turnstile").Plays("anim0");
         held.LetGo();

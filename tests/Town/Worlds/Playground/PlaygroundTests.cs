@@ -45,6 +45,18 @@ public sealed class PlaygroundTests : IDisposable
     }
 
     [Fact]
+    public void Balls_are_seen_in_their_bath_and_none_hides_another()
+    {
+        foreach (string ball in (string[])["star-ball", "foam-ball"]) town.Drag(ball).ToAFreeSpot().Drag(ball).Onto("ball-bath/pit");
+        float rim = town.Find<SpriteRenderer>("ball-bath/front").Bounds.Top;
+        foreach (string ball in (string[])["star-ball", "foam-ball"])
+        {
+            town.Expect(ball).In("ball-bath/pit").IsWithinReach();
+            Assert.True(town.Find<IObject>(ball).Top > rim, ball);
+        }
+    }
+
+    [Fact]
     public void Posters_hang_open_inside_the_frame_and_are_rolled_up_anywhere_else()
     {
         // Half of it would hang outside.

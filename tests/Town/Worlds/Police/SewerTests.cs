@@ -74,6 +74,18 @@ public sealed class SewerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_guest_who_is_left_alone_in_the_boat_gets_through_the_tunnel(bool tomorrow)
+    {
+        town.Drag("ulla").Onto("boat").Drag("kiko").Onto("boat").WaitUntil(() => town.Expect("boat").Shows("hint"));
+        town.Drag("ulla").ToAFreeSpot().Expect("kiko").In("boat/bench");
+        if (tomorrow) town.Restart().Tap("boat");
+        Break();
+        town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "she has sailed off");
+    }
+
+    [Theory]
     [InlineData("kiko", false)]
     [InlineData("kiko", true)]
     [InlineData("ulla", true)]

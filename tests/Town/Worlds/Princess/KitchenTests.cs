@@ -189,6 +189,7 @@ public class KitchenTests
         town.PullFrom("dough-table/dough").ToAFreeSpot();
         town.Drag(thing).Onto(holder).Heard("wrong").Expect(thing).IsWithinReach();
         Assert.NotEqual(town.Find<IEntity>(holder), town.Find<IObject>(thing).Parent);
+        town.Expect("blue-pot").IsWithinReach();
     }
 
     [Fact]

@@ -126,6 +126,31 @@ public class DiningRoomTests
     }
 
     [Fact]
+    public void A_ticket_that_is_laid_onto_the_running_belt_is_the_next_order()
+    {
+        using var town = Open().Tap("order-machine").Wait(1.5f).Tap("order-machine").Wait(1.5f).Drag("ticket").Onto("serving-belt");
+        town.Drag("newest ticket").Onto("serving-belt/deck");
+        town.WaitUntil(() => Assert.Equal((0, 2), (town.HowMany("ticket"), town.HowMany("plate"))));
+    }
+
+    [Fact]
+    public void An_order_that_lies_on_the_full_belt_is_served_as_soon_as_there_is_room()
+    {
+        using var town = Open();
+        for (int dish = 0; dish < 8; dish++) Order(town);
+        LayTicketAtTheBeginning();
+        town.Restart().Wait(2).Expect("ticket").On("serving-belt/deck");
+        town.Drag(town.Things.OfType<IOPlateSimple>().Where(plate => plate.Parent?.Name == "deck").MinBy(plate => plate.Left)!)
+            .ToAFreeSpot().Wait(4).Expect("ticket").IsGone();
+        LayTicketAtTheBeginning();
+        town.Drag("newest spaghetti").ToAFreeSpot().Wait(4).Expect("ticket").IsGone();
+        Assert.Equal(10, town.HowMany("spaghetti"));
+
+        void LayTicketAtTheBeginning() =>
+            town.Tap("order-machine").Wait(1.5f).Drag("ticket").To(975, 735).Wait(2).Expect("ticket").On("serving-belt/deck");
+    }
+
+    [Fact]
     public void What_is_taken_off_the_running_belt_jams_nothing()
     {
         using var town = Open().Tap("order-machine").Wait(1.5f);

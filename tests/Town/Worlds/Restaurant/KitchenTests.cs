@@ -122,6 +122,7 @@ public sealed class KitchenTests : IDisposable
     {
         town.Tap("cold-store/door").Wait(1).Drag("heart-pie").Over(town.Find<IEntity>("range-oven")).Finger.Lift().Wait(2);
         town.Expect("heart-pie").IsShutAway();
+        town.Tap(town.Find<IObject>("range-oven")).Heard("tap");
         town.Drag("carrot").Onto("range-oven").Heard("wrong");
         town.LeaveAndReturn().Settle().Wait(1.5f).Expect("heart-pie").IsWithinReach();
         Assert.True(town.Find<CookedFood_Gk>("heart-pie").IsCooked);

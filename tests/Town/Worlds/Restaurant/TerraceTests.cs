@@ -100,6 +100,15 @@ public sealed class TerraceTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_into_the_pelicans_dish_lies_beside_what_is_there()
+    {
+        foreach (string food in (string[])["apple", "banana"]) LayOn(food, "pelican/dish").Wait(0.5f);
+        town.WaitUntil(() => Assert.Equal(0, town.HowMany("apple")));
+        LayOn("pineapple", "pelican/dish").Wait(0.5f);
+        Assert.True(Math.Abs(town.Find<IObject>("pineapple").Position.X - town.Find<IObject>("banana").Position.X) > 0.4f);
+    }
+
+    [Fact]
     public void Every_tap_gives_the_pelican_another_idea_and_he_calms_down_after_each()
     {
         town.Restart().Tap("pelican").Expect("pelican").Plays("Bird_Tap 2");

@@ -150,6 +150,10 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_out_from_under_melted_snow_answers_a_finger() =>
+        town.Tap("drift-mouse").Heard("tap", times: 0).Wait(1).Tap("drift-mouse").Heard("tap");
+
+    [Fact]
     public void The_sledge_follows_its_handle_with_everybody_on_it()
     {
         town.Drag("aurelio").Onto("sledge/seat0");
@@ -167,6 +171,28 @@ public sealed class SlopeTests : IDisposable
         town.Expect("aurelio").In("sledge/seat0");
         town.Drag("sledge/handle").Onto("aurelio/RHand_Script").Wait(3);
         Assert.Equal(left, town.Node("sledge").Position.X, 0.3f);
+    }
+
+    [Fact]
+    public void Whoever_stands_behind_the_sledge_is_picked_up_where_she_is_seen()
+    {
+        town.Drag("sledge/handle").Onto("aurelio/RHand_Script").Drag("aurelio").To(2500, 1100).Wait(6);
+        var sunniva = town.Find<IObject>("sunniva");
+        var chest = sunniva.MainCollider.Bounds.Centre;
+        Assert.Contains(["seat0", "seat1"], seat => town.Find<IOChair>("sledge/" + seat).MainCollider.Contains(chest));
+        town.Look(2060).Hand.Press(town.Scene.Camera.ToView(chest));
+        Assert.True(sunniva.IsSelected);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_sledge_is_heard_only_while_it_slides(bool toCableCar)
+    {
+        town.Drag("sledge/handle").Onto("aurelio/RHand_Script").Drag("aurelio").To(130, 1110);
+        Assert.Contains("sledge-slides", town.Ear.LoopsOfThings);
+        if (toCableCar) town.Drag("aurelio").Onto("cable-car/seat0");
+        town.WaitUntil(() => Assert.DoesNotContain("sledge-slides", town.Ear.LoopsOfThings));
     }
 
     void PutRidersOnBoards() => town.Drag("board-carrot").Onto("starting-gate").Drag("board-rocket").Onto("starting-gate")

@@ -229,7 +229,7 @@ public class BathsTests
         town.Drag("olive").ToAFreeSpot().Drag("olive").To(4320, 740).Wait(0.3f);
         Assert.StartsWith("spa/", Clip(town, "olive"));
         Assert.Equal(Clip(town, "olive"), Clip(town, "panda/Rig"));
-        town.Wait(3).Tap("panda").Wait(6);
+        town.Tap("panda").Wait(6);
         Assert.Equal(("dance-act_3", "dance-act_3"), (Clip(town, "olive"), Clip(town, "panda/Rig")));
         town.Drag("olive").ToAFreeSpot().Wait(1);
         Assert.Equal("Idle", Clip(town, "panda/Rig"));

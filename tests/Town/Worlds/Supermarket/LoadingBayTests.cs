@@ -54,6 +54,19 @@ public sealed class LoadingBayTests : IDisposable
     }
 
     [Fact]
+    public void What_the_child_has_packed_is_not_lost_with_a_box_that_is_thrown_away()
+    {
+        Unload();
+        town.Wait(14);
+        var box = OnLorry[0];
+        town.Drag(box).ToAFreeSpot().Tap(box).Wait(1).Drag("delivery-list").Onto(box.basket).Drag("porter-vest").Onto(box.basket);
+        town.Tap(box).Wait(1).Expect("delivery-list").IsShutAway();
+        town.Scene.Trash.Dump(box);
+        town.Wait(1).Expect("porter-vest").OnTheFloor().IsWithinReach();
+        town.WaitUntil(() => town.Expect("delivery-list").IsWithinReach());
+    }
+
+    [Fact]
     public void However_much_it_fetches_the_yard_does_not_fill_up_and_what_the_child_has_packed_stays()
     {
         town.Drag("box-fruit").ToAFreeSpot().Tap("box-fruit").Drag("delivery-list").Onto("box-fruit/inside").Tap("box-fruit");

@@ -8,7 +8,8 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
     /// <summary>The dances.</summary>
     public static readonly List<string> animList = [.. Enumerable.Range(1, 10).Select(number => $"dance-act_{number}")];
 
-    readonly Links<CharacterBehaviour> dancers = new();
+    /// <summary>Who has come to it.</summary>
+    public Links<CharacterBehaviour> Dancers { get; } = new();
 
     /// <summary>It keeps nothing, for it is gone when the music stops.</summary>
     public override bool IsHolder => false;
@@ -28,14 +29,7 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
         if (someone.Bottom > ground.Top) ground.LetFall(someone, floor);
         else ground.OnHandleInteractee(someone);
         PlayCharAnim(someone);
-        if (!dancers.Contains(someone)) dancers.Add(someone);
-    }
-
-    /// <summary>The music has stopped.</summary>
-    public void LetGoOfAll()
-    {
-        PlayCharAnim(dancers, play: false);
-        dancers.Clear();
+        if (!Dancers.Contains(someone)) Dancers.Add(someone);
     }
 
     public static string RandomAnim() => animList.GetRandomElement();

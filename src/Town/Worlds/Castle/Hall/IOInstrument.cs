@@ -42,16 +42,20 @@ public class IOInstrument : IOSimpleTap
         AreaForCharAnimOnInstrument.PlayCharAnim(_characters, currentState == 1);
     }
 
-    /// <summary>Everybody comes to rest, and the dance floor is gone.</summary>
+    /// <summary>Everybody comes to rest, but for those who hear another one, and the dance floor is gone.</summary>
     public void StopPlaying()
     {
-        AreaForCharAnimOnInstrument.PlayCharAnim(_characters, play: false);
+        foreach (var someone in _characters.Union(_area.Value?.Dancers ?? []))
+            if (OtherFor(someone) is { } other) other._characters.Add(someone);
+            else AreaForCharAnimOnInstrument.PlayCharAnim([someone], play: false);
         _characters.Clear();
-        if (_area.Value is not { } area) return;
-        area.LetGoOfAll();
-        area.Node.Destroy();
+        _area.Value?.Node.Destroy();
         _area = null;
     }
+
+    /// <summary>Another one that plays where she stands.</summary>
+    IOInstrument? OtherFor(CharacterBehaviour someone) => iSystem.Node.All<IOInstrument>().FirstOrDefault(other =>
+        other != this && other is { playCharAnimOnInstrument: true, currentState: 1 } && other.IsCharacterUnderArea(someone));
 
     /// <summary>
     /// Whoever sits, lies or is being carried stays as she is, for these dances are danced standing. A newborn only kicks.

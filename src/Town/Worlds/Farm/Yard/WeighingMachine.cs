@@ -86,11 +86,11 @@ public sealed class WeighingMachine : IOTapTarget
     /// <summary>What is poured over that x is seen in the nearest bag.</summary>
     public void FillBagAt(float x) => Bags.MinBy(bag => Math.Abs(bag.Position.X - x))?.Fill();
 
-    /// <summary>A bag takes the grain along, unless that is in another one.</summary>
+    /// <summary>A bag takes the grain along, unless that is in another one. Of several that have some, the first takes its weight.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        if (child is IOPaperBag bag && grainWeight > 0 && (bag.HasGrain || !Bags.Any(other => other.HasGrain)))
+        if (child is IOPaperBag bag && (bag.HasGrain || (grainWeight > 0 && !Bags.Any(other => other.HasGrain))))
         {
             Add(-grainWeight);
             grainWeight = 0;

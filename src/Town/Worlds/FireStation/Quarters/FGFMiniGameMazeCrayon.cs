@@ -5,7 +5,7 @@ namespace Wuvi.Worlds.FireStation.Quarters;
 /// <summary>A hose of a <see cref="FGFMiniGameManager"/>. At its fire it sprays for a while before it counts.</summary>
 public sealed class FGFMiniGameMazeCrayon : IMazeCrayon
 {
-    const float SecondsToSpray = 7;
+    const float SecondsToSpray = 7, SecondsToFallSilent = 0.2f;
 
     /// <summary>Plays "anim0" at rest and "anim1" when it has arrived.</summary>
     [Own] public Animator animator = null!;
@@ -15,6 +15,7 @@ public sealed class FGFMiniGameMazeCrayon : IMazeCrayon
 
     [Own] AudioSource voice = null!;
     TimedTask? cor;
+    double grewAt;
 
     public override void Init()
     {
@@ -23,12 +24,13 @@ public sealed class FGFMiniGameMazeCrayon : IMazeCrayon
         animator.Play("anim0");
     }
 
-    /// <summary>It sounds as long as its line grows.</summary>
+    /// <summary>It sounds as long as its line grows, though a slow finger does not let that grow at every tick.</summary>
     public override void IUpdate()
     {
         int drawn = _lineRenderer.points.Count;
         base.IUpdate();
-        bool isDrawing = IsSelected && isInteractive && _lineRenderer.points.Count > drawn;
+        if (_lineRenderer.points.Count > drawn) grewAt = Stage.Time;
+        bool isDrawing = IsSelected && isInteractive && Stage.Time - grewAt < SecondsToFallSilent;
         if (!isDrawing) voice.Stop();
         else if (!voice.IsPlaying) iSystem.Audio.PlayOn(voice, crayonSound, endlessly: true);
     }

@@ -27,7 +27,8 @@ public sealed class Floor_MF : IOTapTarget
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (Obj == null) thisAnim.RestartIfItHas("tapped");
+        if (Obj != null) return false;
+        thisAnim.RestartIfItHas("tapped");
         return true;
     }
 
@@ -48,17 +49,20 @@ public sealed class Floor_MF : IOTapTarget
         if (!voice.IsPlaying) iSystem.Audio.PlayOn(voice, loopMusic, endlessly: true);
     }
 
-    /// <summary>The last one out puts out the light.</summary>
+    /// <summary>The last one out puts out the light, but not for a finger that only touches her.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         if (child == Obj) newest = Node.HeldObjects().LastOrDefault(other => other != child);
-        if (Obj == null)
-        {
-            thisAnim.Play("anim0");
-            voice.Stop();
-        }
+        if (Obj == null) this.OnceGone(child, ComeToRest);
         (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
         base.OnChildRemoved(child);
+    }
+
+    void ComeToRest()
+    {
+        if (Obj != null) return;
+        thisAnim.Play("anim0");
+        voice.Stop();
     }
 
     protected override void Check(SettingsCheck check)

@@ -23,7 +23,8 @@ public sealed class Mirror_MF : IOTapTarget
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (Obj == null) Get<Animator>()?.RestartIfItHas("tapped");
+        if (Obj != null) return false;
+        Get<Animator>()?.RestartIfItHas("tapped");
         return true;
     }
 

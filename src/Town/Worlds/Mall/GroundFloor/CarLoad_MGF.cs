@@ -112,7 +112,7 @@ public sealed class CarLoad_MGF : IOTapTarget, IShuts, IRunsUntilStopped
     /// <summary>Puts it in, to a free place, and with the third toy the car leaves.</summary>
     public void loading(IObject thing)
     {
-        var free = slots.FindAll(slot => !items.Any(other => Math.Abs(other.LocalPosition.X - PlaceIn(slot, other).X) < Collider.Slack));
+        var free = slots.FindAll(slot => !items.Any(other => Math.Abs(other.PlaceAtRest.X - slot.Position.X) < Collider.Slack));
         Stow(thing);
         if ((free.Count > 0 ? free : slots) is { Count: > 0 } places)
             thing.MoveTo(PlaceIn(places.GetRandomElement(), thing), isLocal: true);
