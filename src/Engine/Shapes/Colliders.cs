@@ -17,11 +17,14 @@ public sealed class Colliders
     internal int LastId { get; set; }
 
     /// <summary>What lies under a point, nearest first; after those, what only reaches for it, the closest first.</summary>
-    public List<Collider> At(Vector2 point, int layer)
+    /// <param name="isLarger">Whether what has that collider lies there all the same; left out, nothing does.</param>
+    public List<Collider> At(Vector2 point, int layer, Func<Collider, bool>? isLarger = null)
     {
         List<Collider> under = [], beside = [];
         foreach (var collider in Live)
-            if (collider.layer == layer && collider.Reaches(point)) (collider.Contains(point) ? under : beside).Add(collider);
+            if (collider.layer != layer) continue;
+            else if (collider.Contains(point) || isLarger?.Invoke(collider) == true) under.Add(collider);
+            else if (collider.Reaches(point)) beside.Add(collider);
         under.Sort(FrontFirst);
         beside.Sort(FrontFirst);
         return [.. under, .. beside.OrderBy(collider => Vector2.DistanceSquared(collider.Bounds.Centre, point))];

@@ -9,6 +9,9 @@ public static class FreePlace
     /// <summary>How far one goes in a row to cover a unit less of the others.</summary>
     const float WorthOfWidth = 10;
 
+    /// <summary>Side by side, places are never nearer to each other than that, however small a thing has shrunk.</summary>
+    const float Nearest = 0.1f;
+
     /// <summary>Its own x, or the nearest at which nothing is lost.</summary>
     public static float Along(this IObject thing, IEntity holder) =>
         Scenery.Still(thing, () => thing.RowOn(holder) is { } row ? row.XFor(thing, holder) : thing.Position.X);
@@ -59,7 +62,7 @@ public static class FreePlace
         float start = wished ?? thing.XWithin(holder.Left, holder.Right), first = holder.Left - box.Left, last = holder.Right - box.Right;
         var there = (others ?? holder.Node.HeldObjects()).Where(other => other != thing).Select(Neighbour.AtRest)
             .OrderBy(other => other.Left).ToList();
-        int count = Math.Max(2, places ?? (int)(holder.Width / box.Size.X));
+        int count = Math.Max(2, places ?? (int)(holder.Width / Math.Max(Nearest, box.Size.X)));
         // The places from end to end, and the middle of each gap that is too narrow.
         var gaps = there.Select(other => other.Right).Prepend(holder.Left).Zip(there.Select(other => other.Left).Append(holder.Right))
             .Where(gap => gap.Second - gap.First < box.Size.X).Select(gap => (gap.First + gap.Second) / 2 - box.Centre.X);

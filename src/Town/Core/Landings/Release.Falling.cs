@@ -43,10 +43,7 @@ public sealed partial class Release
     {
         if (met is not IOChair || !thing.IsCarried || isSomebody) return [];
         var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>().Where(seat => seat.IsReachedBy(thing)).ToList();
-        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat && !IsLostOn(seat)));
-
-        bool IsLostOn(IOChair seat) =>
-            seat.Node.IsLostAt(seat.Node.ToWorld(seat.restPoint).AsVector2() + thing.Height / 2 * Vector2.UnitY, thing);
+        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat && !IsLostIn(seat)));
     }
 
     /// <summary>

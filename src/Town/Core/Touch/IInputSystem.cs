@@ -70,41 +70,35 @@ public class IInputSystem(InteractiveSystem iSystem)
 
     public Vector2? GetCurrentWorldPosition(int pointerId) => GetPointerEventData(pointerId) is { } pointer ? WorldPoint(pointer) : null;
 
-    /// <summary>What a finger there would meet, nearest first, and last of all the room itself.</summary>
+    /// <summary>
+    /// What a finger there would meet, nearest first, and last of all the room itself. Of what can be carried it has what it sees: that is met
+    /// wherever its picture is, and comes before the others in front of all that is fixed. Beside a bear's head the finger is on the toy that
+    /// is seen there, though the bear's box reaches as far.
+    /// </summary>
     public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point)
     {
-        var touched = iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable).Select(iSystem.GetTouchListener).OfType<IObject>().ToList();
-        // Where a finger is on the holder of a thing it means that, unless it is on the thing's own area, too.
-        foreach (var thing in SeenAt(point).Where(thing => !touched.Contains(thing) && !touched.Contains(thing.Parent)).ToList())
-            touched.Insert(touched.FindIndex(other => thing.Node.IsDrawnBefore(other.Node)) is >= 0 and var place ? place : touched.Count, thing);
-        var met = touched.Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
+        var met = iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable, area => iSystem.GetTouchListener(area) is { } thing && IsSeenBeside(thing, point))
+            .Select(iSystem.GetTouchListener).OfType<IObject>()
+            .Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
             .Where(thing => thing.Node.Parent!.GetAbove<IConceals>()?.Conceals(thing, point) != true)
             .Where(thing => (thing.Parent as IHidesSitter)?.HidesSitterAt(point) != true).ToList();
-        // Beside a bear's head the finger is on the toy that is seen there, though the bear's box reaches as far. What somebody wears or
-        // holds comes before her all the same.
-        int loose = met.FindIndex(thing => !thing.IsLoose) is >= 0 and var index ? index : met.Count;
-        int seen = loose < 2 ? 0 : Seen(besideSomebody: 0) is >= 0 and var exactly ? exactly : Seen(besideSomebody: BesidePicture);
-        if (seen > 0 && !met[0].Node.IsWithin(met[seen].Node))
-        {
-            met.Insert(0, met[seen]);
-            met.RemoveAt(seen + 1);
-        }
+        var seen = met.TakeWhile(thing => thing.IsLoose)
+            .FirstOrDefault(thing => thing.Node.IsDrawnAt(point, thing.IsCharacter ? 0 : BesidePicture));
+        // What somebody wears or holds comes before her all the same.
+        if (seen != null && !met[0].Node.IsWithin(seen.Node)) met = [seen, .. met.Where(thing => thing != seen)];
         return met.Append(iSystem.scrollingListner);
-
-        int Seen(float besideSomebody) =>
-            met.FindIndex(0, loose, thing => thing.Node.IsDrawnAt(point, thing.IsCharacter ? besideSomebody : BesidePicture));
     }
 
     /// <summary>
-    /// Things whose picture is there. An open umbrella is larger than the area in which it is touched. What somebody wears is none of them,
-    /// for a finger beside it means her; nor is a lamp where it only shines.
+    /// An open umbrella is larger than the area in which it is touched, and so is somebody with her arms raised. But a finger on a picture's
+    /// frame means that, one beside a hat means whoever wears it, and one in the light of a lamp means what is lit.
     /// </summary>
-    IEnumerable<IObject> SeenAt(Vector2 point) => iSystem.Objects.Where(thing =>
-        thing is { IsLoose: true, IsCharacter: false, IsResting: false, TouchCollider.IsLive: true }
-            && Vector2.Distance(thing.TouchCollider.Bounds.Nearest(point), point) < LongestOverhang
-            && (thing.Parent?.id == ID.CHARACTER_HAND || thing.Node.Parent!.GetAbove<IInhabitant>() == null)
-            && SpriteRenderer.ShownBelow(thing.Node).Any(part => part.tint.A > Scenery.Faintest
-                && part.HasInkAt(point) && !part.sprite!.IsLight && part.Node.GetAbove<IObject>() == thing));
+    static bool IsSeenBeside(IObject thing, Vector2 point) => thing.IsLoose
+        && Vector2.Distance(thing.TouchCollider.Bounds.Nearest(point), point) < LongestOverhang
+        && !(thing.Parent is IObject { TouchCollider: { IsLive: true } area } && area.Reaches(point))
+        && (thing.Parent?.id == ID.CHARACTER_HAND || thing.Node.Parent!.GetAbove<IInhabitant>() == null)
+        && SpriteRenderer.ShownBelow(thing.Node).Any(part => part.tint.A > Scenery.Faintest
+            && part.HasInkAt(point) && !part.sprite!.IsLight && part.Node.GetAbove<IObject>() == thing);
 
     public IObject? OnPointerDown(Pointer pointer)
     {
