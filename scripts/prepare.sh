@@ -1,8 +1,15 @@
-# What ./play and ./test need before they can run. Sourced by both, with $root set to the repository.
+# What ./play, ./test and ./package need before they can run. Sourced by each, with $root set to the repository.
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
 fail() { echo "wuvi: $*" >&2; exit 1; }
+
+# With what the build has said. Without internet that is dozens of lines, which all say the same.
+fail_to_build() {
+  [[ $1 != *NU1301* ]] || { grep -m1 NU1301 <<<"$1" >&2; fail "the libraries that it needs cannot be fetched: is there no internet?"; }
+  echo "$1" >&2
+  fail "the build failed"
+}
 
 command -v dotnet >/dev/null || fail "the .NET 10 SDK is needed, and there is no \"dotnet\" on the PATH"
 

@@ -162,6 +162,7 @@ public sealed class Town : IGame
         Stage.IsHurrying = true;
         for (int tick = 0; tick < Stage.TicksIn(SceneBuilder.SettleSeconds) && Scene is { IsAtRest: false }; tick++) Tick();
         SceneBuilder.SceneDelegate.OnSceneUnload();
+        Preferences.WriteNotes();
         Flush();
         Web.Dispose();
     }

@@ -46,8 +46,8 @@ public class PickerTests
         town.Tap("ana").Tap("sam").Click("dance-act_3");
         Assert.Equal(("dance-act_1", "dance-act_3"), (Clip(town, "ana"), Clip(town, "sam")));
         Assert.Equal(CharacterState.Rest, Clip(town.Click(CharacterState.Rest), "sam"));
-        Assert.Equal(2, town.Town.Preferences.GetInt("CharacterAnimationWindowOpened", 0));
         Assert.Equal(13, town.LogLines.Count(line => line.Contains("Animation_selected")));
+        Assert.Equal(2, town.Restart().Town.Preferences.GetInt("CharacterAnimationWindowOpened", 0));
     }
 
     [Fact]

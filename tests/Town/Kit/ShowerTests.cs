@@ -23,7 +23,7 @@ public class ShowerTests
         town.Drag("hugo").Onto(place).Restart().Wait(2).Expect("hugo").In(place);
         Assert.True(IsWet(town, shower));
         Assert.Contains("rain", town.Ear.Loops);
-        town.Drag("hugo").ToAFreeSpot().Wait(1);
+        town.Tap(shower).Heard("tap").Drag("hugo").ToAFreeSpot().Wait(1);
         Assert.False(IsWet(town, shower));
         Assert.Empty(town.Ear.Loops);
     }

@@ -74,12 +74,9 @@ public sealed class CharacterWeirdBehaviour : Component, IUpdates
         if (legLength == 0) legLength = Rig.PlaceIn("_stand", "hips", Rig["hips"].Bone.Pivot).Y;
         bool isFitted = character.currentBed != null || character.Parent is IOFloatingObject or IOUFO;
         Rig.Swell = isFitted ? Vector2.One : wholeSize;
-        Rig.Lift = character.State.Name switch
-        {
-            CharacterState.SIT => (1 - wholeSize.Y) * Get<RestPoint>()!.restPoint.Y,
-            _ when isFitted => 0,
-            _ => (Rig[Legs[0]].Swell.Y - 1) * legLength * wholeSize.Y,
-        };
+        Rig.Lift = isFitted ? 0
+            : character.State.Name == CharacterState.SIT ? (1 - wholeSize.Y) * Get<RestPoint>()!.restPoint.Y
+            : (Rig[Legs[0]].Swell.Y - 1) * legLength * wholeSize.Y;
     }
 
     protected override void OnDisable()

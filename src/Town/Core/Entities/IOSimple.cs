@@ -142,10 +142,9 @@ public class IOSimple : IObject
         Position -= changePosition;
         Log.Info($"Object Position{Position}");
         // A siren in the bin is not heard from nowhere, and goes on when it is back.
-        var voices = new Links<AudioSource>(Node.All<AudioSource>().Where(voice => voice is { loop: true, IsPlaying: true }));
-        foreach (var voice in voices) voice.Enabled = false;
+        foreach (var voice in Node.All<AudioSource>()) voice.Enabled = false;
         yield return Wait.Seconds(5);
-        foreach (var voice in voices) voice.Enabled = true;
+        foreach (var voice in Node.All<AudioSource>()) voice.Enabled = true;
         Log.Info($"Object Start Position{StartPosition}");
         Position = StartPosition;
         IsAway = false;

@@ -10,7 +10,7 @@ public sealed class Preferences
     readonly string path;
     readonly JsonObject values = [];
     readonly HashSet<string> setInPlay = [];
-    bool isRead, wasRefused;
+    bool isRead, wasRefused, hasNotes;
 
     public Preferences(string dataFolder)
     {
@@ -27,8 +27,14 @@ public sealed class Preferences
 
     public void Set(string key, JsonNode value) => SetAll((key, value));
 
-    /// <summary>For what nobody would miss: it goes into the file with the next value that is set, so that nobody waits for the disk.</summary>
-    public void Note(string key, JsonNode value) => values[key] = value;
+    /// <summary>For what a power cut may take: nobody waits for the disk, and it is written with the next value that is set.</summary>
+    public void Note(string key, JsonNode value) => (values[key], hasNotes) = (value, true);
+
+    /// <summary>The window closes, and no other value will come.</summary>
+    public void WriteNotes()
+    {
+        if (hasNotes) SetAll();
+    }
 
     /// <summary>In one write, so that either all are saved or none; a key without a value is deleted.</summary>
     public void SetAll(params ReadOnlySpan<(string Key, JsonNode? Value)> changes)

@@ -37,7 +37,8 @@ public sealed class IOCharacterShower : IOTapTarget
     /// <summary>The empty plate wiggles, to show where somebody is missing.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (!particle.playing) surface.ShowRefusal();
+        if (particle.playing) return false;
+        surface.ShowRefusal();
         return true;
     }
 

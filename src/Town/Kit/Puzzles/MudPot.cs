@@ -45,7 +45,8 @@ public sealed class MudPot : IOHoverModify
 
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (!isPlaced && !IsClean) Dig();
+        if (isPlaced || IsClean) return false;
+        Dig();
         return true;
     }
 

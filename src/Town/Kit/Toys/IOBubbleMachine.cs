@@ -10,10 +10,10 @@ public sealed class IOBubbleMachine : IOSimpleTap, IRunsUntilStopped
 
     TimedTask? spawnTask;
 
-    /// <summary>Whoever puts it away, in a cupboard or a bag or to make music, switches it off.</summary>
+    /// <summary>Whoever puts it away, in a cupboard, a bag or the bin, or to make music, switches it off.</summary>
     public override void IUpdate()
     {
-        if (currentState != 0 && (!MainCollider.Enabled || spawnTask is { IsRunning: false })) SwitchOff();
+        if (currentState != 0 && (IsAway || !MainCollider.Enabled || spawnTask is { IsRunning: false })) SwitchOff();
         base.IUpdate();
     }
 

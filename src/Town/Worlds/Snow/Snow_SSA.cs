@@ -11,29 +11,28 @@ public sealed class Snow_SSA : IObject, IStartsAnew
     /// <summary>Heard when it melts.</summary>
     [SoundKey] public string? meltSound;
 
-    TimedTask? fade;
-
     public override void Init()
     {
         isStatic = true;
         snowRenderer ??= Node.GetBelow<SpriteRenderer>();
     }
 
-    /// <summary>Once it has melted, a finger there means what was under it.</summary>
     public override bool OnTap(Vector2 point, int pointerId)
     {
-        if (fade is { IsRunning: true }) return false;
-        fade = Run(SnowFadeOut());
+        Run(SnowFadeOut());
         return true;
     }
 
+    /// <summary>Meanwhile a finger there means what was under it, or behind it.</summary>
     Steps SnowFadeOut()
     {
+        TouchCollider.Enabled = false;
         iSystem.Audio.PlayOneShot(meltSound);
         while (snowRenderer!.tint.A > Gone) yield return Fade(-Stage.TickSeconds);
         snowRenderer.tint = snowRenderer.tint with { A = 0 };
         yield return Wait.Seconds(SecondsAway);
         while (snowRenderer.tint.A < 1) yield return Fade(Stage.TickSeconds);
+        TouchCollider.Enabled = true;
     }
 
     Wait Fade(float change)

@@ -136,7 +136,7 @@ public class BathTests
     }
 
     [Fact]
-    public void The_bubble_machine_sleeps_when_it_comes_back_from_behind_a_trumpet()
+    public void The_bubble_machine_sleeps_when_it_comes_back_from_behind_a_trumpet_or_from_the_bin()
     {
         using var town = Open().Tap("bubble-machine").Drag("bubble-machine").Onto("tom/RHand_Script");
         var tom = town.Find<CharacterBehaviour>("tom").State;
@@ -146,5 +146,9 @@ public class BathTests
             town.Wait(1);
         }
         town.Expect("bubble-machine").InState(0);
+
+        town.Tap("bubble-machine").Expect("bubble-machine").InState(1);
+        town.Scene.Trash.Dump(town.Find<IObject>("bubble-machine"));
+        town.Wait(8).Expect("bubble-machine").IsWithinReach().InState(0);
     }
 }

@@ -150,8 +150,17 @@ public sealed class SlopeTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_out_from_under_melted_snow_answers_a_finger() =>
-        town.Tap("drift-mouse").Heard("tap", times: 0).Wait(1).Tap("drift-mouse").Heard("tap");
+    public void What_comes_out_from_under_melted_snow_answers_a_finger_and_what_stood_behind_that_is_picked_up()
+    {
+        var camera = town.Drag("marmot-camera").To(2560, 1080).Find<IObject>("marmot-camera");
+        var snow = town.Find<IObject>("drift-mouse/patch").MainCollider.Bounds;
+        Finger Press(float y) => town.Hand.Press(town.Scene.Camera.ToView(new(snow.Centre.X, y)));
+
+        Press(snow.Centre.Y).Lift().Wait(1).Heard("snow-melts").Heard("tap", times: 0);
+        Press(snow.Centre.Y).Lift().Heard("tap");
+        Press(snow.Top - 0.1f);
+        Assert.True(camera.IsSelected);
+    }
 
     [Fact]
     public void The_sledge_follows_its_handle_with_everybody_on_it()
