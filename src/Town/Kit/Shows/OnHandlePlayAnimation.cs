@@ -77,7 +77,8 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     /// <summary>A stage or a dance floor says no to animals.</summary>
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || (isStatic && thing.WantsToJoinIn(this));
 
-    protected override void Receive(IObject thing) => BeginShow(thing, emptyHanded: true);
+    /// <summary>A tap on the performer begins the show again, with all that was given to her.</summary>
+    protected override void Receive(IObject thing) => BeginShow(thing, emptyHanded: !thing.IsOnlyTouched);
 
     /// <summary>Who is found here again was given things on the stage, and keeps them.</summary>
     public override void PutBack(IObject thing) => BeginShow(thing, emptyHanded: false);

@@ -32,6 +32,9 @@ public sealed class IOMoveCart : IOChair, IComesHome
 
     public bool isCartInTransit { get; private set; }
 
+    /// <summary>On its way it has no colliders, and would not get back a passenger whom a finger has tapped.</summary>
+    public override bool KeepsTheTouched => true;
+
     Vector3 IComesHome.WayHome => isCartInTransit ? startPosition.Position.SetZ(Position.Z) - Position : default;
 
     public override void Init()
