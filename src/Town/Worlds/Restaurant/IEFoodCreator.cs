@@ -53,7 +53,9 @@ public sealed class IEFoodCreator : IEntity
 
     public override Aim Aim => Aim.At;
 
-    bool IsBusy => serving is { IsRunning: true } || _rollerAnimator is { CurrentClip: "roller", HasEnded: false };
+    /// <summary>Until the last dish stands in its place: before that, nobody knows whether there is room for the next one.</summary>
+    bool IsBusy => serving is { IsRunning: true } || _rollerAnimator is { CurrentClip: "roller", HasEnded: false }
+        || _plate.Value is { IsMoving: true };
 
     public override void Init()
     {
@@ -125,7 +127,6 @@ public sealed class IEFoodCreator : IEntity
             else if (PlaceOnShelf(served.Width, shelf.Node.HeldObjects()) is { } x) HopOntoShelf(served, x);
             else this.LetFallBefore(served);
         }
-        _plate = null;
         iSystem.Audio.Stop();
     }
 
