@@ -22,6 +22,7 @@ public sealed class YardTests : IDisposable
         int bundles = town.HowMany("wool");
         town.Drag("ruben").Onto(cart).WaitUntil(() => cart.isCartInTransit && cart.Position.X > home + 1, "the cart is on its way");
         town.Tap(town.Find<IObject>("ruben")).Tick().Expect("ruben").In("horse-cart/cart");
+        town.Expect("horse-cart/cart").Plays("anim1");
 
         // Left on the way, both are back at their place, and nobody drives off again by himself.
         town.KillAndRestart().Wait(4).Expect("ruben").In("horse-cart/cart");

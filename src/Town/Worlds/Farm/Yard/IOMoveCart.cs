@@ -50,6 +50,8 @@ public sealed class IOMoveCart : IOChair, IComesHome
     {
         base.Receive(thing);
         SetOff();
+        // Tapped on the way, a passenger sits down again, and the pony trots on.
+        if (isCartInTransit) animator?.Play("anim1");
     }
 
     /// <summary>Nobody who merely sat there at the last visit drives off.</summary>
