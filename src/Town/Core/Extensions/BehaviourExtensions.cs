@@ -10,7 +10,7 @@ public static class BehaviourExtensions
     public static TimedTask WaitUntilAndInvoke(this Component owner, Func<bool> condition, Action action) =>
         owner.After(Wait.Until(condition), action);
 
-    /// <summary>As soon as it is certain that it has left its holder: a finger that only touches it takes it out, too, and puts it back.</summary>
+    /// <summary>Once it is certain that it has left its holder: a finger that only touches it takes it out, but puts it back.</summary>
     public static void OnceGone(this IEntity holder, IEntity leaver, Action action)
     {
         Link<IEntity> gone = leaver;

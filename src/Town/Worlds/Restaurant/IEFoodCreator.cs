@@ -53,9 +53,9 @@ public sealed class IEFoodCreator : IEntity
 
     public override Aim Aim => Aim.At;
 
-    /// <summary>Until the last dish stands in its place: before that, nobody knows whether there is room for the next one.</summary>
+    /// <summary>Also while a dish hops onto the shelf, for until it is there nobody knows whether there is room for another one.</summary>
     bool IsBusy => serving is { IsRunning: true } || _rollerAnimator is { CurrentClip: "roller", HasEnded: false }
-        || _plate.Value is { IsMoving: true };
+        || _plate.Value is { IsMoving: true, Parent: null };
 
     public override void Init()
     {

@@ -112,6 +112,11 @@ public sealed class WeighingMachine : IOTapTarget
 
     Vector3 SeatOf(IObject thing, float x) => Node.ToLocal(thing.PositionAfterSettingBottom(Pan).SetX(x)).SetZ(localZ);
 
+    float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
+
+    /// <summary>The newest is the nearest.</summary>
+    void Spread() => Node.SpreadHeldObjects(localZ);
+
     /// <summary>A bag takes the grain along, unless that is in another one. Of several that have some, the first takes its weight.</summary>
     void Seal(IOPaperBag bag)
     {
@@ -120,11 +125,6 @@ public sealed class WeighingMachine : IOTapTarget
         grainWeight = 0;
         bag.ChangepacketSprite();
     }
-
-    float NearestX(IObject thing) => thing.XWithin(Left, Right, overhang: 0.25f);
-
-    /// <summary>The newest is the nearest.</summary>
-    void Spread() => Node.SpreadHeldObjects(localZ);
 
     void Add(float change)
     {
