@@ -91,9 +91,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     {
         base.IUpdate();
         if (isOnlyTouched && character.Value is not { IsSelected: true, IsCarried: false }) EndPlay();
-        if (character.Value != null) return;
-        if (iSystem.selectedIObject.Value is not { } carried) ShowMark(false);
-        else if (carried is { IsCharacter: true, IsCarried: true }) ShowMark(true);
+        if (character.Value == null && iSystem.IsSomebodyCarried is { } isCarried) ShowMark(isCarried);
     }
 
     protected override void Receive(IObject thing)
