@@ -25,7 +25,7 @@ public class IOAnimatedChair : IOChair
     SoundClip? _vibrationClip;
 
     /// <summary>It carries its rider.</summary>
-    protected bool charpresent { get; private set; }
+    protected bool charpresent => ISChild();
 
     public override void Init()
     {
@@ -57,7 +57,6 @@ public class IOAnimatedChair : IOChair
         base.Receive(thing);
         if (thing.IsCharacter || (handleMiniCharacter && thing is HiddenCharacter)) anim?.Play("anim1");
         VibratingSound();
-        charpresent = true;
     }
 
     public void VibratingSound()
@@ -74,7 +73,6 @@ public class IOAnimatedChair : IOChair
 
     void ComeToRest()
     {
-        charpresent = false;
         anim?.Play("anim0");
         audioS?.Stop();
     }
