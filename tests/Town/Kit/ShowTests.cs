@@ -83,10 +83,11 @@ public class ShowTests
     }
 
     [Fact]
-    public void What_the_singer_is_given_on_the_stage_she_still_holds_when_the_child_comes_back()
+    public void What_the_singer_is_given_on_the_stage_she_still_holds_after_a_tap_and_when_the_child_comes_back()
     {
         using var town = Open();
         town.Drag("ana").Onto("stage").Drag("cup").Onto("ana/RHand_Script").Expect("cup").In("ana/RHand_Script");
+        town.Tap("ana").Expect("cup").In("ana/RHand_Script");
         town.LeaveAndReturn().Expect("ana").In("stage");
         town.Expect("cup").In("ana/RHand_Script");
     }

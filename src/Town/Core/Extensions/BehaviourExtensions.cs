@@ -10,11 +10,14 @@ public static class BehaviourExtensions
     public static TimedTask WaitUntilAndInvoke(this Component owner, Func<bool> condition, Action action) =>
         owner.After(Wait.Until(condition), action);
 
-    /// <summary>Once it is certain that it has left its holder: what is only touched leaves that, too, but comes back.</summary>
-    public static TimedTask OnceGone(this IEntity holder, IEntity leaver, Action action)
+    /// <summary>Once it is certain that it has left its holder: a finger that only touches it takes it out, but puts it back.</summary>
+    public static void OnceGone(this IEntity holder, IEntity leaver, Action action)
     {
         Link<IEntity> gone = leaver;
-        return holder.WaitUntilAndInvoke(() => gone.Value is not IObject { IsOnlyTouched: true }, action);
+        holder.WaitUntilAndInvoke(() => gone.Value is not IObject { IsOnlyTouched: true }, () =>
+        {
+            if (gone.Value?.Parent != holder) action();
+        });
     }
 
     /// <summary>

@@ -60,6 +60,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
     /// <summary>Somebody has sat down there. Who sat there at the last visit already is no news, and starts nothing.</summary>
     public event Action<IObject>? OnNewcomer;
 
+    /// <summary>It is free again. Whoever is only touched has not left it.</summary>
     public event Action? OnObjectRemoved;
 
     /// <summary>The scale of a sitter who looks the way that the seat does.</summary>
@@ -177,7 +178,10 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
             child = null;
             (sitter.LocalRotation, sitter.LocalScale) = (0, sitter.OwnSize);
             this.LetOutOfVehicle(sitter);
-            OnObjectRemoved?.Invoke();
+            this.OnceGone(leaver, () =>
+            {
+                if (!ISChild()) OnObjectRemoved?.Invoke();
+            });
         }
         animator?.RestartIfItHas("idle");
     }

@@ -67,6 +67,25 @@ public partial class InteractiveSystem : Component, IUpdates, IPointerHandler
     /// <summary>What took the last press, until a pointer is lifted.</summary>
     public Link<IObject> selectedIObject { get; private set; }
 
+    /// <summary>
+    /// Whether somebody is carried about, by whatever finger: then free places for people show themselves. None while it is open, for
+    /// somebody is only touched.
+    /// </summary>
+    public bool? IsSomebodyCarried
+    {
+        get
+        {
+            bool? answer = false;
+            foreach (var someone in Node.All<IInhabitant>())
+            {
+                if (someone is not IObject { IsCharacter: true, IsSelected: true } held) continue;
+                if (held.IsCarried) return true;
+                answer = null;
+            }
+            return answer;
+        }
+    }
+
     /// <summary>Who has been picked up since the game was started, the last one first.</summary>
     public static List<string> RecentCharacters => Town.Current.RecentCharacters;
 

@@ -25,7 +25,7 @@ public class IOAnimatedChair : IOChair
     SoundClip? _vibrationClip;
 
     /// <summary>It carries its rider.</summary>
-    protected bool charpresent { get; private set; }
+    protected bool charpresent => ISChild();
 
     public override void Init()
     {
@@ -39,6 +39,7 @@ public class IOAnimatedChair : IOChair
             _vibrationClip = iSystem.Audio.GetAudioClip(VibrationSound.Key);
         }
         OnObjectAdded += rider => rider.TakeAlong(this, parent_Transform);
+        OnObjectRemoved += ComeToRest;
     }
 
     /// <summary>Whoever it cannot carry is refused before they have sat down.</summary>
@@ -56,7 +57,6 @@ public class IOAnimatedChair : IOChair
         base.Receive(thing);
         if (thing.IsCharacter || (handleMiniCharacter && thing is HiddenCharacter)) anim?.Play("anim1");
         VibratingSound();
-        charpresent = true;
     }
 
     public void VibratingSound()
@@ -65,20 +65,16 @@ public class IOAnimatedChair : IOChair
         else if (audioS != null && _vibrationClip != null) audioS.Play(_vibrationClip, VibrationSound.volume, VibrationSound.loop);
     }
 
-    public override void OnChildRemoved(IEntity leaver)
-    {
-        bool isRider = leaver == child.Value;
-        base.OnChildRemoved(leaver);
-        if (!isRider) return;
-        charpresent = false;
-        anim?.Play("anim0");
-        audioS?.Stop();
-    }
-
     protected override void Check(SettingsCheck check)
     {
         base.Check(check);
         check.NeedsClip(nameof(anim), anim ?? Get<Animator>(), "anim0", "anim1");
+    }
+
+    void ComeToRest()
+    {
+        anim?.Play("anim0");
+        audioS?.Stop();
     }
 }
 

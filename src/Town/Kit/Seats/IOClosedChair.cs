@@ -1,5 +1,3 @@
-using Wuvi.Characters;
-
 namespace Wuvi.Kit.Seats;
 
 /// <summary>A folding chair. It opens while somebody is carried about, and folds again if they go elsewhere: "anim1" and "anim0".</summary>
@@ -15,13 +13,8 @@ public sealed class IOClosedChair : IOChair
     public override void IUpdate()
     {
         base.IUpdate();
-        if (childCharacter.Value != null) return;
-        if (IsSomebodyCarried) FoldTo(1);
-        else if (iSystem.selectedIObject.Value == null) FoldTo(0);
+        if (childCharacter.Value == null && iSystem.IsSomebodyCarried is { } isCarried) FoldTo(isCarried ? 1 : 0);
     }
-
-    /// <summary>By whatever finger: the last one may have something else.</summary>
-    bool IsSomebodyCarried => iSystem.Node.All<CharacterBehaviour>().Any(person => person.IsCarried);
 
     /// <summary>Who comes back at the next visit finds it folded, and has it opened.</summary>
     protected override void Receive(IObject thing)

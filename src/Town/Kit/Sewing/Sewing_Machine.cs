@@ -79,15 +79,13 @@ public class Sewing_Machine : IOSimple
 
     public void OnIObjectPlaced(IObject placed)
     {
-        if (thread.Value is not { } ball || ChildCharacter is not { } tailor) return;
-        if (IsSewing)
+        // The next ball may come while the last garment is still being admired.
+        if (IsSewing) this.WaitUntilAndInvoke(() => !IsSewing, () => OnIObjectPlaced(placed));
+        else if (thread.Value is { } ball && ChildCharacter is { } tailor)
         {
-            // The next ball may come while the last garment is still being admired.
-            this.WaitUntilAndInvoke(() => !IsSewing, () => OnIObjectPlaced(placed));
-            return;
+            sewing = Run(SewedCloth(ball));
+            tailor.SetCharacterAnimation(characterAnimationString, -1);
         }
-        sewing = Run(SewedCloth(ball));
-        tailor.SetCharacterAnimation(characterAnimationString, -1);
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

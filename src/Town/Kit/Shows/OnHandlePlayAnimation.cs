@@ -34,8 +34,7 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     [Own] AudioSource audioS = null!;
     bool isSteppingOff;
 
-    /// <summary>Whoever holds it in the drawer is not in the room.</summary>
-    bool HasShow => child.Value != null || (Parent is CharacterHand && !Node.IsWithin(iSystem.Camera.Node));
+    bool HasShow => child.Value != null || Parent is CharacterHand { character.inPalette: false };
 
     ExternalAnimatorObject? externalAnimatorObject => iSystem.Node.GetBelow<ExternalAnimatorObject>();
 
@@ -77,7 +76,8 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     /// <summary>A stage or a dance floor says no to animals.</summary>
     public override bool SeemsToTake(IObject thing) => base.SeemsToTake(thing) || (isStatic && thing.WantsToJoinIn(this));
 
-    protected override void Receive(IObject thing) => BeginShow(thing, emptyHanded: true);
+    /// <summary>A tap on the performer begins the show again, with all that was given to her.</summary>
+    protected override void Receive(IObject thing) => BeginShow(thing, emptyHanded: !thing.IsOnlyTouched);
 
     /// <summary>Who is found here again was given things on the stage, and keeps them.</summary>
     public override void PutBack(IObject thing) => BeginShow(thing, emptyHanded: false);
@@ -136,9 +136,8 @@ public sealed class OnHandlePlayAnimation : IObject, IActsInHand
     public void StopAnim()
     {
         if (externalAnimatorObject is not { } prop) return;
-        bool goesOn = iSystem.Node.GetAllBelow<OnHandlePlayAnimation>().Exists(other => other != this && other.HasShow)
-            || iSystem.Node.GetAllBelow<IOTapToTaps>()
-                .Exists(jukebox => jukebox.CurrentState == 1 && jukebox.objects.Contains(prop.animator.Value));
+        bool goesOn = iSystem.Node.All<OnHandlePlayAnimation>().Any(other => other != this && other.HasShow)
+            || iSystem.Node.All<IOTapToTaps>().Any(jukebox => jukebox.CurrentState == 1 && jukebox.objects.Contains(prop.animator.Value));
         if (!goesOn) prop.StopAnim();
     }
 

@@ -28,6 +28,7 @@ public sealed class IOSwingGame : IOTapTarget
         id = ID.SWING_CHAIR;
         anim ??= Get<Animator>();
         audioS = Node.Add<AudioSource>();
+        chair.OnObjectRemoved += OnCharacterRemoved;
     }
 
     public override void IUpdate()
@@ -45,13 +46,11 @@ public sealed class IOSwingGame : IOTapTarget
         return true;
     }
 
-    /// <summary>The ride. A tap on the rider does not end it, though she leaves her seat for that moment.</summary>
     public Steps OnCharacterEntered()
     {
-        Link<IObject> rider = chair.Node.HeldObjects()[0];
         anim?.Play("anim1");
         VibratingSound();
-        yield return Wait.Until(() => rider.Value is not { } one || (one.Parent != chair && !one.IsOnlyTouched), RideSeconds);
+        yield return Wait.Seconds(RideSeconds);
         OnCharacterRemoved();
     }
 

@@ -18,7 +18,7 @@ public sealed class EggCreator : IOTapTarget
     [SoundKey] public string? BeltSound, BtnTapSound;
 
     Link<EGG> carried;
-    TimedTask? moving, leaving;
+    TimedTask? moving;
 
     /// <summary>What a finger has just touched, and where that stood.</summary>
     (Link<EGG> Egg, int Station) touched;
@@ -52,7 +52,6 @@ public sealed class EggCreator : IOTapTarget
     {
         MakeRoom();
         bool stays = thing == touched.Egg.Value && thing.IsOnlyTouched;
-        if (stays) leaving?.Stop();
         Hold(thing, stays ? touched.Station : 0, atOnce: false);
         if (stays) LowerBox(atOnce: false);
     }
@@ -70,9 +69,8 @@ public sealed class EggCreator : IOTapTarget
         moving?.Stop();
         touched = (egg, states);
         (carried, states) = (null, 0);
-        leaving?.Stop();
         // Nobody paints an egg from afar. But a finger that only touches it may be tapping the box.
-        leaving = this.OnceGone(child, () => Box.ForEach(box => box.Rise()));
+        this.OnceGone(child, () => Box.ForEach(box => box.Rise()));
     }
 
     /// <summary>A tap anywhere on it does what one on the button does, but one on an egg under a box is meant for that.</summary>

@@ -12,6 +12,12 @@ public sealed class IOFlyingBroom : IOAnimatedChair
 
     public override bool IsAloft => isAloft || base.IsAloft;
 
+    public override void Init()
+    {
+        base.Init();
+        OnObjectRemoved += ComeDown;
+    }
+
     public override void OnChildAttached(IEntity sitter)
     {
         base.OnChildAttached(sitter);
@@ -54,11 +60,8 @@ public sealed class IOFlyingBroom : IOAnimatedChair
         base.OnSelected();
     }
 
-    public override void OnChildRemoved(IEntity leaver)
+    void ComeDown()
     {
-        bool wasRidden = charpresent;
-        base.OnChildRemoved(leaver);
-        if (!wasRidden || charpresent) return;
         onReleaseFilter.AddInteractors(ID.WALL);
         if (!IsSelected) OnReleased();
     }

@@ -58,7 +58,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     Link<CharacterBehaviour> character;
     Link<PlayArea_Ball> currentBall;
     float ballForce;
-    bool aimFixed, powerFixed, isAiming, isOnlyTouched;
+    bool aimFixed, powerFixed, isAiming;
     TimedTask? aiming;
     int ballTappedAt = -1;
 
@@ -78,8 +78,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
 
     /// <summary>Whoever plays has only been touched, and goes on.</summary>
-    public override bool Accepts(IObject thing) =>
-        character.Value == null || (isOnlyTouched && thing == character.Value && !thing.IsCarried);
+    public override bool Accepts(IObject thing) => character.Value == null || thing == character.Value;
 
     /// <summary>It says no to the small ones too, who cannot play yet.</summary>
     public override bool SeemsToTake(IObject thing) => Suits(thing);
@@ -90,16 +89,13 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     public override void IUpdate()
     {
         base.IUpdate();
-        if (isOnlyTouched && character.Value is not { IsSelected: true, IsCarried: false }) EndPlay();
-        if (character.Value != null) return;
-        if (iSystem.selectedIObject.Value is not { } carried) ShowMark(false);
-        else if (carried is { IsCharacter: true, IsCarried: true }) ShowMark(true);
+        if (character.Value == null && iSystem.IsSomebodyCarried is { } isCarried) ShowMark(isCarried);
     }
 
     protected override void Receive(IObject thing)
     {
         var player = (CharacterBehaviour)thing;
-        (character, isOnlyTouched) = (player, false);
+        character = player;
         player.SetParent(this);
         if (isPlayAreaLeftSide) player.LocalScale = new Vector2(-1, 1) * player.OwnSize;
         var feet = Node.Position;
@@ -112,9 +108,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        if (character.Value is not { } player || player != child) return;
-        isOnlyTouched = player is { IsSelected: true, IsCarried: false };
-        if (!isOnlyTouched) EndPlay();
+        if (child == character.Value) this.OnceGone(child, EndPlay);
     }
 
     /// <summary>
@@ -246,7 +240,7 @@ public sealed class PlayArea_MiniGame : IOTapTarget, IStartsAnew
     {
         StopAiming();
         if (isPlayAreaLeftSide && character.Value is { } player) player.LocalScale = player.OwnSize;
-        (character, isOnlyTouched) = (null, false);
+        character = null;
         if (currentBall.Value is not { } ball) return;
         ball.SetParent(null);
         ball.Node.Destroy();

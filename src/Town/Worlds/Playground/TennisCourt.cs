@@ -89,9 +89,7 @@ public sealed class TennisCourt : IOTapTarget
 
     public override void IUpdate()
     {
-        if (character.Value != null) return;
-        if (iSystem.selectedIObject.Value is not { } carried) ShowMark(false);
-        else if (carried is { IsCharacter: true, IsCarried: true }) ShowMark(true);
+        if (character.Value == null && iSystem.IsSomebodyCarried is { } isCarried) ShowMark(isCarried);
     }
 
     public override void OnChildAttached(IEntity child)

@@ -131,10 +131,11 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     public Steps BoatAnimationTillGrill()
     {
         yield return Wait.Until(AreAllAboard);
+        LetBeTouched(false);
         PlaySound();
         yield return Wait.For(SailTo(grillinnerXpos, ToGrillPerSecond));
         StopSound();
-        currentcharacter.Value?.EnableTouchCollider(true);
+        LetBeTouched(true);
         isAtGrill = true;
         yield return Wait.For(Checkgrillopen());
     }
@@ -151,7 +152,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
             Log.Info("close");
         }
         isAtGrill = false;
-        foreach (var someone in Aboard) someone.EnableTouchCollider(false);
+        LetBeTouched(false);
         PlacePassenger(-1);
         Log.Info("soundplay");
         iSystem.Audio.PlayOneShot(boatSound);
@@ -175,11 +176,8 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
         // Babies and animals on an arm, too.
         List<string> travellers =
             [.. Aboard.SelectMany(someone => someone.Node.GetAllBelow<PaletteObject>()).Select(someone => someone.PreferredGuid)];
-        foreach (var someone in Aboard)
-        {
-            someone.EnableTouchCollider(true);
-            iSystem.gameplay.palette?.content.OnCharacterDropped(someone);
-        }
+        LetBeTouched(true);
+        foreach (var someone in Aboard) iSystem.gameplay.palette?.content.OnCharacterDropped(someone);
         LoadLevelSelectScene();
         SceneBuilder.Instance.Run(ComeAshore(landing, travellers));
     }
@@ -247,7 +245,7 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     {
         Log.Info("soundplay");
         iSystem.Audio.PlayOneShot(boatSound);
-        currentcharacter.Value?.EnableTouchCollider(isAtGrill);
+        LetBeTouched(isAtGrill);
         WaitForOthers();
         if (!IsSailing) drive = Run(BoatAnimationTillGrill());
     }
@@ -265,9 +263,12 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     {
         StopSound();
         grillbreakhint?.Show(false);
-        foreach (var someone in Aboard) someone.EnableTouchCollider(true);
+        LetBeTouched(true);
         (Node.LocalPosition, isAtGrill) = (starts, false);
     }
+
+    /// <summary>Nobody can be taken out on the way.</summary>
+    void LetBeTouched(bool on) => Aboard.ForEach(someone => someone.EnableTouchCollider(on));
 
     void PlacePassenger(float depth)
     {

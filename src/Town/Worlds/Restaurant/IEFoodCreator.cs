@@ -9,9 +9,9 @@ namespace Wuvi.Worlds.Restaurant;
 /// The serving belt. A ticket that is let go over it is taken in by the clip "Ticket", and a second later the dish that it names rides out
 /// on a plate. Each dish rides as far as there is room, so that a dinner for four stands in a row; the next four hop onto the shelf above.
 /// </summary>
-public sealed class IEFoodCreator : IEntity, IUpdates
+public sealed class IEFoodCreator : IEntity
 {
-    const float CookingSeconds = 1, DropHeight = 0.5f, Gap = 0.06f, HopSeconds = 0.5f, HopHeight = 0.3f;
+    const float CookingSeconds = 1, SecondsToLook = 0.5f, DropHeight = 0.5f, Gap = 0.06f, HopSeconds = 0.5f, HopHeight = 0.3f;
 
     /// <summary>Where plates appear, and under which they ride.</summary>
     [Own] public Node conveyorBeltTransform = null!;
@@ -53,7 +53,9 @@ public sealed class IEFoodCreator : IEntity, IUpdates
 
     public override Aim Aim => Aim.At;
 
-    bool IsBusy => serving is { IsRunning: true } || _rollerAnimator is { CurrentClip: "roller", HasEnded: false };
+    /// <summary>Also while a dish hops onto the shelf, for until it is there nobody knows whether there is room for another one.</summary>
+    bool IsBusy => serving is { IsRunning: true } || _rollerAnimator is { CurrentClip: "roller", HasEnded: false }
+        || _plate.Value is { IsMoving: true, Parent: null };
 
     public override void Init()
     {
@@ -62,19 +64,13 @@ public sealed class IEFoodCreator : IEntity, IUpdates
         _rollerAnimator = Get<Animator>()!;
     }
 
-    /// <summary>A child may as well lay the ticket onto the belt. There it waits for its turn, and for room.</summary>
-    void IUpdates.Update()
-    {
-        if (!iSystem.IsReady) return;
-        foreach (var order in belt.Node.All<IOFoodTicket>())
-            if (order.Parent == belt && !order.IsMoving) OnHandleInteractee(order);
-    }
+    public override void OnRoomReady() => this.InvokeContinuous(TakeFromBelt, SecondsToLook, -1);
 
     public override bool Suits(IObject thing) => thing is IOFoodTicket;
 
     /// <summary>One ticket at a time, only for what is on the menu, and none while there is no room for another dish.</summary>
     public override bool Accepts(IObject thing) =>
-        !IsBusy && thing is IOFoodTicket { index: >= 0 and var dish } && dish < foodItems.Count && HasRoomForMore(thing);
+        !IsBusy && thing is IOFoodTicket { index: >= 0 and var dish } && dish < foodItems.Count && HasRoomForMore();
 
     protected override void Receive(IObject thing)
     {
@@ -131,7 +127,6 @@ public sealed class IEFoodCreator : IEntity, IUpdates
             else if (PlaceOnShelf(served.Width, shelf.Node.HeldObjects()) is { } x) HopOntoShelf(served, x);
             else this.LetFallBefore(served);
         }
-        _plate = null;
         iSystem.Audio.Stop();
     }
 
@@ -165,16 +160,23 @@ public sealed class IEFoodCreator : IEntity, IUpdates
 
     static bool IsEmptyPlate(IObject thing) => thing is IOPlateSimple { isSpawned: true, IsSelected: false, Child.Count: 0 };
 
+    /// <summary>A child may as well lay the ticket onto the belt. There it waits for its turn, and for room.</summary>
+    void TakeFromBelt()
+    {
+        foreach (var order in belt.Node.All<IOFoodTicket>())
+            if (order.Parent == belt && !order.IsMoving) OnHandleInteractee(order);
+    }
+
     /// <summary>Up to the dish before it, or else to the end of the belt.</summary>
     float EndOfRide(IObject served) =>
         Math.Max(served.Position.X, Waiting(served).Select(other => other.Left).Prepend(belt.Right).Min() - served.Width / 2 - Gap);
 
-    /// <summary>Once the order and the empty plates are gone.</summary>
-    bool HasRoomForMore(IObject order)
+    /// <summary>Once the orders and the empty plates are gone.</summary>
+    bool HasRoomForMore()
     {
         float width = plate.Get<IOPlateSimple>()!.MainCollider.shape.Bounds.Size.X;
         var (onBelt, onShelf) = (belt.Node.HeldObjects(), shelf.Node.HeldObjects());
-        onBelt.RemoveAll(thing => thing == order || IsEmptyPlate(thing));
+        onBelt.RemoveAll(thing => thing is IOFoodTicket || IsEmptyPlate(thing));
         onShelf.RemoveAll(IsEmptyPlate);
         return onBelt.TrueForAll(other => other.Left - width / 2 - Gap > belt.Left) || PlaceOnShelf(width, onShelf) != null;
     }
@@ -199,5 +201,6 @@ public sealed class IEFoodCreator : IEntity, IUpdates
     bool HasRoomFor(IObject served) =>
         served.Position.X > belt.Left && !Waiting(served).Any(other => other.Left < served.Right && other.Right > served.Left);
 
-    IEnumerable<IObject> Waiting(IObject served) => belt.Node.HeldObjects().Where(other => other != served);
+    /// <summary>For an order on the belt there is no need to stop: it will be gone.</summary>
+    IEnumerable<IObject> Waiting(IObject served) => belt.Node.HeldObjects().Where(other => other != served && other is not IOFoodTicket);
 }

@@ -21,6 +21,8 @@ public sealed class YardTests : IDisposable
         float home = cart.Position.X;
         int bundles = town.HowMany("wool");
         town.Drag("ruben").Onto(cart).WaitUntil(() => cart.isCartInTransit && cart.Position.X > home + 1, "the cart is on its way");
+        town.Tap(town.Find<IObject>("ruben")).Tick().Expect("ruben").In("horse-cart/cart");
+        town.Expect("horse-cart/cart").Plays("anim1");
 
         // Left on the way, both are back at their place, and nobody drives off again by himself.
         town.KillAndRestart().Wait(4).Expect("ruben").In("horse-cart/cart");
@@ -173,6 +175,8 @@ public sealed class YardTests : IDisposable
             town.Drag("bag-board/scoop").HoldOver("wheat-sack", 0.8f).HoldOver("grain-scale", 0.8f).LetGo().Wait(0.5f);
         Assert.True(scale.weight > withBag + 1 && scale.numberOfScoops >= 3);
         town.Heard(Refusal.Sound, times: 0);
+        // A tap on the bag does not seal it.
+        Assert.False(town.Tap("paper-bag").Find<IOPaperBag>("paper-bag").IsSealed);
         float full = scale.weight;
         scale = town.Restart().Wait(2.5f).Find<WeighingMachine>("grain-scale");
         Assert.Equal(full, scale.weight, 0.01f);

@@ -85,7 +85,8 @@ public sealed class ParlourTests : IDisposable
         Assert.Equal(0, town.Node("flying-broom/shadow").Flourish.Alpha);
         town.Drag("ottilie").Onto("flying-broom");
         Assert.True(town.Find<IObject>("ottilie").Position.Z > broom.Position.Z + 20, "whoever finds it taken comes down far behind it");
-        town.Restart();
+        // Nor does it come down when its rider is only tapped.
+        town.Tap("bertil").Wait(1).Restart();
         Assert.Equal(height, town.Find<IObject>("flying-broom").Position.Y, 0.05f);
         town.Expect("bertil").In("flying-broom");
         town.Drag("bertil").ToAFreeSpot().Wait(2).Expect("flying-broom").OnTheFloor();

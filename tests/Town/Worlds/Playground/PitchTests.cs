@@ -49,6 +49,17 @@ public sealed class PitchTests : IDisposable
     }
 
     [Fact]
+    public void The_players_mark_is_seen_as_long_as_somebody_is_carried_about()
+    {
+        bool IsSeen() => town.Find<PlayArea_MiniGame>("football-game").footSpriteRenderer.tint.A > 0;
+        var noam = town.Drag("noam").Over(town.LookingAt, 500);
+        town.Finger(1).Press(300, 300).Lift().Wait(0.2f);
+        Assert.True(IsSeen());
+        noam.LetGo();
+        Assert.False(IsSeen());
+    }
+
+    [Fact]
     public void The_ball_belongs_to_the_player()
     {
         // Only one can play, and with a full hand there is another one.

@@ -78,8 +78,9 @@ public sealed class SewerTests : IDisposable
     [InlineData(true)]
     public void A_guest_who_is_left_alone_in_the_boat_gets_through_the_tunnel(bool tomorrow)
     {
-        town.Drag("ulla").Onto("boat").Drag("kiko").Onto("boat").WaitUntil(() => town.Expect("boat").Shows("hint"));
-        town.Drag("ulla").ToAFreeSpot().Expect("kiko").In("boat/bench");
+        town.Drag("ulla").Onto("boat").Drag("kiko").Onto("boat")
+            .WaitUntil(() => town.Find<IObject>("kiko").IsResting, "no finger takes her out under way");
+        town.WaitUntil(() => town.Expect("boat").Shows("hint")).Drag("ulla").ToAFreeSpot().Expect("kiko").In("boat/bench");
         if (tomorrow) town.Restart().Tap("boat");
         Break();
         town.WaitUntil(() => town.SceneName == SceneNames.LevelSelectionScene, "she has sailed off");

@@ -143,11 +143,13 @@ public class DiningRoomTests
         town.Drag(town.Things.OfType<IOPlateSimple>().Where(plate => plate.Parent?.Name == "deck").MinBy(plate => plate.Left)!)
             .ToAFreeSpot().Wait(4).Expect("ticket").IsGone();
         LayTicketAtTheBeginning();
-        town.Drag("newest spaghetti").ToAFreeSpot().Wait(4).Expect("ticket").IsGone();
-        Assert.Equal(10, town.HowMany("spaghetti"));
+        LayTicketAtTheBeginning();
+        // There is room for one.
+        town.Drag("newest spaghetti").ToAFreeSpot().Wait(8);
+        Assert.Equal((1, 10), (town.HowMany("ticket"), town.HowMany("spaghetti")));
 
         void LayTicketAtTheBeginning() =>
-            town.Tap("order-machine").Wait(1.5f).Drag("ticket").To(975, 735).Wait(2).Expect("ticket").On("serving-belt/deck");
+            town.Tap("order-machine").Wait(1.5f).Drag("newest ticket").To(975, 735).Wait(2).Expect("newest ticket").On("serving-belt/deck");
     }
 
     [Fact]

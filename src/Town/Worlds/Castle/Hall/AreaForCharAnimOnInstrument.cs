@@ -8,9 +8,6 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
     /// <summary>The dances.</summary>
     public static readonly List<string> animList = [.. Enumerable.Range(1, 10).Select(number => $"dance-act_{number}")];
 
-    /// <summary>Who has come to it.</summary>
-    public Links<CharacterBehaviour> Dancers { get; } = new();
-
     /// <summary>It keeps nothing, for it is gone when the music stops.</summary>
     public override bool IsHolder => false;
 
@@ -29,7 +26,7 @@ public sealed class AreaForCharAnimOnInstrument : IEGroundSurface
         if (someone.Bottom > ground.Top) ground.LetFall(someone, floor);
         else ground.OnHandleInteractee(someone);
         PlayCharAnim(someone);
-        if (!Dancers.Contains(someone)) Dancers.Add(someone);
+        Node.GetAbove<IOInstrument>()!.Keep(someone);
     }
 
     public static string RandomAnim() => animList.GetRandomElement();

@@ -45,12 +45,18 @@ public class IOInstrument : IOSimpleTap
     /// <summary>Everybody comes to rest, but for those who hear another one, and the dance floor is gone.</summary>
     public void StopPlaying()
     {
-        foreach (var someone in _characters.Union(_area.Value?.Dancers ?? []))
-            if (OtherFor(someone) is { } other) other._characters.Add(someone);
+        foreach (var someone in _characters)
+            if (OtherFor(someone) is { } other) other.Keep(someone);
             else AreaForCharAnimOnInstrument.PlayCharAnim([someone], play: false);
         _characters.Clear();
         _area.Value?.Node.Destroy();
         _area = null;
+    }
+
+    /// <summary>Whoever dances to it comes to rest when it stops.</summary>
+    public void Keep(CharacterBehaviour dancer)
+    {
+        if (!_characters.Contains(dancer)) _characters.Add(dancer);
     }
 
     /// <summary>Another one that plays where she stands.</summary>

@@ -32,6 +32,9 @@ public sealed class IOMoveCart : IOChair, IComesHome
 
     public bool isCartInTransit { get; private set; }
 
+    /// <summary>On its way it has no colliders, and would not get back a passenger whom a finger has tapped.</summary>
+    public override bool KeepsTheTouched => true;
+
     Vector3 IComesHome.WayHome => isCartInTransit ? startPosition.Position.SetZ(Position.Z) - Position : default;
 
     public override void Init()
@@ -47,6 +50,8 @@ public sealed class IOMoveCart : IOChair, IComesHome
     {
         base.Receive(thing);
         SetOff();
+        // Tapped on the way, a passenger sits down again, and the pony trots on.
+        if (isCartInTransit) animator?.Play("anim1");
     }
 
     /// <summary>Nobody who merely sat there at the last visit drives off.</summary>

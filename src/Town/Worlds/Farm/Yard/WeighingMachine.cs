@@ -86,16 +86,10 @@ public sealed class WeighingMachine : IOTapTarget
     /// <summary>What is poured over that x is seen in the nearest bag.</summary>
     public void FillBagAt(float x) => Bags.MinBy(bag => Math.Abs(bag.Position.X - x))?.Fill();
 
-    /// <summary>A bag takes the grain along, unless that is in another one. Of several that have some, the first takes its weight.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
-        if (child is IOPaperBag bag && (bag.HasGrain || (grainWeight > 0 && !Bags.Any(other => other.HasGrain))))
-        {
-            Add(-grainWeight);
-            grainWeight = 0;
-            bag.ChangepacketSprite();
-        }
+        if (child is IOPaperBag bag) this.OnceGone(bag, () => Seal(bag));
         if (child is IObject thing) DecreaseWeight(thing);
     }
 
@@ -122,6 +116,15 @@ public sealed class WeighingMachine : IOTapTarget
 
     /// <summary>The newest is the nearest.</summary>
     void Spread() => Node.SpreadHeldObjects(localZ);
+
+    /// <summary>A bag takes the grain along, unless that is in another one. Of several that have some, the first takes its weight.</summary>
+    void Seal(IOPaperBag bag)
+    {
+        if (!bag.HasGrain && (grainWeight == 0 || Bags.Any(other => other.HasGrain))) return;
+        Add(-grainWeight);
+        grainWeight = 0;
+        bag.ChangepacketSprite();
+    }
 
     void Add(float change)
     {

@@ -53,7 +53,7 @@ public sealed class Floor_MF : IOTapTarget
     public override void OnChildRemoved(IEntity child)
     {
         if (child == Obj) newest = Node.HeldObjects().LastOrDefault(other => other != child);
-        if (Obj == null) this.OnceGone(child, ComeToRest);
+        this.OnceGone(child, ComeToRest);
         (child as CharacterBehaviour)?.SetTriggerForRandomIdleAnim();
         base.OnChildRemoved(child);
     }
