@@ -34,21 +34,37 @@ public sealed class FoodArea_Gk : IOTapTarget
 
     protected override void Receive(IObject thing)
     {
-        var eatableItem = (IOEatableItem)thing;
-        eatableItem.SetParent(this);
-        waiting.Add(eatableItem);
-        var seat = Node.ToWorld(movePos);
-        seat.X = eatableItem.Beside(this, seat.X);
-        eatableItem.GlideOnto(Node.ToLocal(seat) - eatableItem.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce: false);
-        Node.SpreadSmallestFirst(movePos.Z);
+        Lay(thing, thing.Beside(this, Node.ToWorld(movePos).X), atOnce: false);
         if (meal is not { IsRunning: true }) meal = Run(EatAll());
     }
+
+    public override void PutBack(IObject thing) => Lay(thing, thing.Position.X, atOnce: true);
+
+    /// <summary>The bird has not forgotten what lies there.</summary>
+    public override void OnRoomReady()
+    {
+        base.OnRoomReady();
+        meal = Run(EatAll());
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>Somebody was quicker than the bird.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
         if (child is IOEatableItem food) waiting.Remove(food);
+    }
+
+    void Lay(IObject thing, float x, bool atOnce)
+    {
+        thing.SetParent(this);
+        waiting.Add((IOEatableItem)thing);
+        var place = movePos with { X = Node.ToLocal(new Vector3(x, 0, 0)).X };
+        thing.GlideOnto(place - thing.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce);
+        Node.SpreadSmallestFirst(movePos.Z);
     }
 
     Steps EatAll()
