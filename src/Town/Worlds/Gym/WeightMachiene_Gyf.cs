@@ -50,7 +50,6 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
         if (child == itemOnMachine.Value) (itemOnMachine, weight) = (others.LastOrDefault(), others.Count == 0 ? 0 : WeightOf(others[^1]));
         Display(others.Sum(WeightOf));
         if (others.Count == 0) animator?.Play("anim0");
-        if (others.Count == 1) this.OnceGone(child, StepToMiddle);
         base.OnChildRemoved(child);
     }
 
