@@ -61,7 +61,7 @@ public sealed class FoodArea_Gk : IOTapTarget
     void Lay(IObject thing, float x, bool atOnce)
     {
         thing.SetParent(this);
-        waiting.Add((IOEatableItem)thing);
+        if (thing is IOEatableItem food) waiting.Add(food);
         var place = movePos with { X = Node.ToLocal(new Vector3(x, 0, 0)).X };
         thing.GlideOnto(place - thing.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce);
         Node.SpreadSmallestFirst(movePos.Z);
