@@ -15,8 +15,8 @@ public abstract partial class IObject
 
     public bool IsMoving => moveTask is { IsRunning: true };
 
-    /// <summary>The middle of its box, or while it falls or glides through the room, where that will be.</summary>
-    public Vector2 MiddleAtRest => IsMoving && !isGoalLocal && goal is { } place ? place + FinalBox.Centre : MainCollider.Bounds.Centre;
+    /// <summary>The middle of its box, or while it falls or glides, where that will be.</summary>
+    public Vector2 MiddleAtRest => IsMoving && goal != null ? PlaceAtRest.AsVector2() + FinalBox.Centre : MainCollider.Bounds.Centre;
 
     /// <summary>Where it is, or else where its move ends.</summary>
     internal Vector3 PlaceAtRest => !IsMoving || goal is not { } place ? Position

@@ -35,8 +35,7 @@ public class IECounterStandingSurface : IEGroundSurface
     {
         if (makesRoom) Node.HeldObjects().FindAll(other => other != thing).ForEach(StepDown);
         var before = thing.LocalScale;
-        Land(thing, Admit(thing));
-        Spread();
+        base.Receive(thing);
         if (thing.LocalScale != before) animator?.RestartIfItHas("anim1");
     }
 
@@ -62,11 +61,10 @@ public class IECounterStandingSurface : IEGroundSurface
         animator?.RestartIfItHas("anim0");
     }
 
-    public override void PutBack(IObject thing)
+    protected override void Adopt(IObject thing)
     {
-        thing.LocalPosition = Admit(thing);
-        Spread();
-        TellOfReturn(thing);
+        base.Adopt(thing);
+        thing.LocalScale = thing.OwnSize * scaleFactor;
     }
 
     /// <summary>
@@ -82,12 +80,5 @@ public class IECounterStandingSurface : IEGroundSurface
             from x in (float[])[Left - way, Right + way]
             select new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2),
                 Bottom - StepForward * (row + 1)));
-    }
-
-    Vector3 Admit(IObject thing)
-    {
-        thing.SetParent(this);
-        thing.LocalScale = thing.OwnSize * scaleFactor;
-        return SeatOf(thing);
     }
 }

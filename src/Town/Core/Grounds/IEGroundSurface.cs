@@ -26,8 +26,6 @@ public class IEGroundSurface : IEntity
     /// <summary>Whatever is higher does not fit in, as under a mat. Left out, anything does.</summary>
     [Span] public float headroom = float.PositiveInfinity;
 
-    float? wayBeforeOthers;
-
     /// <summary>Raised for any object that has arrived.</summary>
     public event Action<IObject>? OnCharacterAttached;
 
@@ -38,11 +36,13 @@ public class IEGroundSurface : IEntity
     /// <summary>The newest stands before all others, and not the smallest.</summary>
     protected virtual bool IsNewestFirst => false;
 
-    /// <summary>From its own depth to before the other holders of the same furniture that stand on it.</summary>
-    float WayBeforeOthers => wayBeforeOthers ??= (Node.GetAbove<IOWrapper>()?.Node.GetAllBelow<IEntity>() ?? [])
-        .Where(other => other is { IsHolder: true } and not (IEGroundSurface or IObject { IsLoose: true }) && Boards.IsOn(other, this)
-            && other.Left < Right && other.Right > Left)
-        .Select(other => Node.Position.Z - other.Node.Position.Z + BeforeOthers).Append(0).Max();
+    /// <summary>The other holders of the same furniture that stand on it, such as a stove's burners.</summary>
+    [field: Own] List<IEntity> Burners => field ??= (Node.GetAbove<IOWrapper>()?.Node.GetAllBelow<IEntity>() ?? [])
+        .FindAll(other => other is { IsHolder: true } and not (IEGroundSurface { Aim: not Aim.At } or IObject { IsLoose: true })
+            && other != this && Boards.IsOn(other, this) && other.Left < Right && other.Right > Left);
+
+    /// <summary>From its own depth to before those.</summary>
+    float WayBeforeOthers => Burners.Select(other => Node.Position.Z - other.Node.Position.Z + BeforeOthers).Append(0).Max();
 
     public override void Init() => id = ID.GROUNDSURFACE;
 
@@ -61,7 +61,7 @@ public class IEGroundSurface : IEntity
 
     protected override void Receive(IObject thing)
     {
-        thing.SetParent(this);
+        Adopt(thing);
         Land(thing, SeatOf(thing));
         Spread();
     }
@@ -92,11 +92,14 @@ public class IEGroundSurface : IEntity
     /// <summary>Seats a restored object anew, for the furniture may have been redrawn or moved since.</summary>
     public override void PutBack(IObject thing)
     {
-        thing.SetParent(this);
+        Adopt(thing);
         thing.LocalPosition = SeatOf(thing);
         Spread();
         TellOfReturn(thing);
     }
+
+    /// <summary>It is the surface's from now on, before its place is sought.</summary>
+    protected virtual void Adopt(IObject thing) => thing.SetParent(this);
 
     /// <summary>Whoever stands under the shower when the room comes back is still being showered.</summary>
     protected void TellOfReturn(IObject thing)
@@ -114,10 +117,13 @@ public class IEGroundSurface : IEntity
         float depth = Node.Position.Z + DepthFor(thing);
         if (IsNewestFirst) return Line.ByAge(thing, foot, depth, Node);
         var line = Line.BySize(thing, foot, depth, Node);
-        // What is flat lies before all others.
+        // What is flat lies before all others. A pot on its burner would vanish behind another one.
+        var pots = Burners.SelectMany(burner => burner.Node.HeldObjects()).ToList();
         return line with
         {
-            IsBehind = other => DepthFor(other) == DepthFor(thing) ? line.IsBehind(other) : DepthFor(other) > DepthFor(thing),
+            Others = [.. line.Others, .. pots],
+            IsBehind = other => pots.Contains(other) ? Line.IsFarther(other, depth)
+                : DepthFor(other) == DepthFor(thing) ? line.IsBehind(other) : DepthFor(other) > DepthFor(thing),
         };
     }
 

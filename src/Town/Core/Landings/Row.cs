@@ -58,12 +58,13 @@ public sealed class Row(Line line, List<Scenery.Screen> screens, Func<float, flo
 
     /// <summary>Something would be gone there but for a rim, or half of a face.</summary>
     /// <param name="counts">Whether that one counts.</param>
-    public bool IsFullAt(float x, Func<IObject, bool> counts) => OwnLossAt(x, counts) > MostOf(line.Thing)
-        || behind.Exists(other => counts(other.Who) && other.Loss(appearance, line.PlaceAt(x)) > MostOf(other.Who));
+    public bool IsFullAt(float x, Func<IObject, bool> counts) => IsGone(line.Thing, OwnLossAt(x, counts))
+        || behind.Exists(other => counts(other.Who) && IsGone(other.Who, other.Loss(appearance, line.PlaceAt(x))));
 
     public Spot SpotAt(float x) => new(line.Foot, line.Depth, x);
 
-    static float MostOf(IObject thing) => thing is IInhabitant ? HalfAFace : NearlyAll;
+    /// <summary>It is gone but for a rim, or half of a face.</summary>
+    public static bool IsGone(IObject thing, float loss) => loss > (thing is IInhabitant ? HalfAFace : NearlyAll);
 
     /// <summary>What is lost if it stands there, of itself and of each behind it.</summary>
     IEnumerable<float> Losses(float x)

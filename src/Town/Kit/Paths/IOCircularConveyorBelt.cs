@@ -5,9 +5,6 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
 {
     const float ThereSquared = 1e-10f, DepthOnArrival = -5;
 
-    /// <summary>How far apart two board it, in parts of the width of both.</summary>
-    const float Apart = 0.3f;
-
     /// <summary>The ring. Its nodes' depths say where things pass behind what stands in its middle, and where before it.</summary>
     [Own] public PathPlacer pathPlacer = null!;
 
@@ -54,7 +51,7 @@ public sealed class IOCircularConveyorBelt : IOTapTarget
     {
         PutBack(thing);
         var places = riders.ConvertAll(rider => (rider.Thing.Value, rider.Next));
-        riders[^1] = riders[^1] with { Next = Ring.PlaceOfNewest(places, points.Length, place => points[place].AsVector2(), Apart) };
+        riders[^1] = riders[^1] with { Next = Ring.PlaceOfNewest(places, points.Length, place => points[place].AsVector2()) };
         var goal = GoalOf(riders[^1]);
         thing.MoveTo(goal, thing.Position.Y > goal.Y ? LerpFunction.GetGroundHitFunction() : null);
     }

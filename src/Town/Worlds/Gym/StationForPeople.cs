@@ -49,8 +49,14 @@ public abstract class StationForPeople : IOTapTarget
         StandAt(wasBeside ? Middle + WayBeside(thing) : Middle, thing);
     }
 
+    public override void OnChildRemoved(IEntity child)
+    {
+        base.OnChildRemoved(child);
+        this.OnceGone(child, StepToMiddle);
+    }
+
     /// <summary>Whoever is left alone stands in the middle again, also one who was still on the way down.</summary>
-    protected void StepToMiddle()
+    void StepToMiddle()
     {
         if (Node.HeldObjects() is not [var someone]) return;
         var middle = Node.ToLocal(someone.PositionAfterSettingBottom(Top + localY).SetX(Middle));

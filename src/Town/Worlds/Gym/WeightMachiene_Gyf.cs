@@ -46,11 +46,10 @@ public sealed class WeightMachiene_Gyf : StationForPeople, IStartsAnew
     {
         if (child is CharacterBehaviour leaver) leaver.SetCharacterAnimation("lough_pose", LaughingSeconds);
         counting?.Stop();
-        List<CharacterBehaviour> others = [.. Standing.Where(other => other != child)];
+        List<CharacterBehaviour> others = [.. Standing];
         if (child == itemOnMachine.Value) (itemOnMachine, weight) = (others.LastOrDefault(), others.Count == 0 ? 0 : WeightOf(others[^1]));
         Display(others.Sum(WeightOf));
         if (others.Count == 0) animator?.Play("anim0");
-        this.OnceGone(child, StepToMiddle);
         base.OnChildRemoved(child);
     }
 

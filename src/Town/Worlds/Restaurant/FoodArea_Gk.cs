@@ -8,9 +8,6 @@ public sealed class FoodArea_Gk : IOTapTarget
     const string transitText = Bird_Gk.stateName;
     const float SecondsOfInnocence = 4, SecondsToSnap = 0.5f, SecondsToSwallow = 4;
 
-    /// <summary>How far from the dish's middle food lies that has to wait.</summary>
-    static readonly float[] Beside = [0, -0.45f, 0.45f];
-
     /// <summary>Plays the clips of the bird.</summary>
     [Own] public Animator animatedObj = null!;
 
@@ -21,9 +18,6 @@ public sealed class FoodArea_Gk : IOTapTarget
     [Place] public Vector3 movePos;
 
     readonly Links<IOEatableItem> waiting = [];
-
-    /// <summary>What lies at each of those places.</summary>
-    readonly Link<IObject>[] lying = new Link<IObject>[Beside.Length];
     TimedTask? meal;
 
     public override Aim Aim => Aim.Into;
@@ -40,22 +34,37 @@ public sealed class FoodArea_Gk : IOTapTarget
 
     protected override void Receive(IObject thing)
     {
-        var eatableItem = (IOEatableItem)thing;
-        // What is in the beak lies here no more.
-        int place = Math.Max(0, Array.FindIndex(lying, other => other.Value?.Node.Parent != Node));
-        lying[place] = eatableItem;
-        eatableItem.SetParent(this);
-        waiting.Add(eatableItem);
-        var seat = movePos + Beside[place] * Vector3.UnitX;
-        eatableItem.GlideOnto(seat - eatableItem.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce: false);
+        Lay(thing, thing.Beside(this, Node.ToWorld(movePos).X), atOnce: false);
         if (meal is not { IsRunning: true }) meal = Run(EatAll());
     }
+
+    public override void PutBack(IObject thing) => Lay(thing, thing.Position.X, atOnce: true);
+
+    /// <summary>The bird has not forgotten what lies there.</summary>
+    public override void OnRoomReady()
+    {
+        base.OnRoomReady();
+        meal = Run(EatAll());
+    }
+
+    public override JsonNode ToJSON(JsonNode? node = null) => base.ToJSON(node).WithChildren(this);
+
+    public override void FromJSON(JsonNode? node) => this.RestoreChildren(node, PutBack);
 
     /// <summary>Somebody was quicker than the bird.</summary>
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
         if (child is IOEatableItem food) waiting.Remove(food);
+    }
+
+    void Lay(IObject thing, float x, bool atOnce)
+    {
+        thing.SetParent(this);
+        if (thing is IOEatableItem food) waiting.Add(food);
+        var place = movePos with { X = Node.ToLocal(new Vector3(x, 0, 0)).X };
+        thing.GlideOnto(place - thing.MainCollider.shape.Bounds.Bottom * Vector3.UnitY, atOnce);
+        Node.SpreadSmallestFirst(movePos.Z);
     }
 
     Steps EatAll()

@@ -128,12 +128,29 @@ public class LuggageTests
     }
 
     [Theory]
-    [InlineData("mia", "luca", "ana", "hugo"), InlineData("arjun", "eli", "emil", "ana")]
-    public void Who_is_lost_behind_three_others_on_the_crocodile_comes_down_before_it(params string[] friends)
+    [InlineData("mia", "luca", "ana", "hugo"), InlineData("arjun", "eli", "emil", "ana"), InlineData("sam", "hugo", "tom")]
+    public void Whose_face_is_lost_behind_others_on_the_crocodile_comes_down_before_it(params string[] friends)
     {
         using var town = Town.Open(Terminal).Wait(1);
         foreach (string friend in friends) town.Take(friend).ToAFreeSpot().Drag(friend).Onto(Croc).Settle();
-        foreach (string friend in friends) town.Expect(friend).IsWithinReach();
+        foreach (var friend in friends.Select(town.Find<IObject>))
+            Assert.InRange(friend.PointsBefore(_ => true).Count, friend.PointsAtRest().Count / 3, int.MaxValue);
+    }
+
+    [Fact]
+    public void Two_who_get_onto_the_snail_at_once_ride_beside_each_other()
+    {
+        const string Snail = "snail-cart/trolley";
+        using var town = Town.Open("station/station").Wait(1);
+        string[] friends = ["ana", "hugo"];
+        foreach (string friend in friends) town.Take(friend).ToAFreeSpot();
+        town.ShutDrawer().Look(5700);
+        foreach (string friend in friends) town.Drag(friend).To(friend == "ana" ? 5300 : 6100, 1090);
+        List<Finger> fingers =
+            [.. friends.Select((friend, finger) => town.Drag(friend, finger + 1).Over(town.Find<IEntity>(Snail)).Finger)];
+        fingers.ForEach(finger => finger.Lift());
+        town.Settle();
+        foreach (string friend in friends) town.Expect(friend).In(Snail).IsWithinReach();
     }
 
     [Fact]

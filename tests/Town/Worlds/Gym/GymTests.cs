@@ -77,6 +77,14 @@ public sealed class GymTests : IDisposable
         town.Drag("brisa").Onto("treadmill").Drag("brisa").ToAFreeSpot().Expect("treadmill").Plays("anim1");
 
     [Fact]
+    public void Who_is_left_alone_on_the_treadmill_runs_in_its_middle()
+    {
+        float middle = town.Find<IObject>("wanjiru").Position.X;
+        town.Drag("brisa").Onto("treadmill").Drag("wanjiru").ToAFreeSpot().Wait(0.5f);
+        Assert.Equal(middle, town.Find<IObject>("brisa").Position.X, 0.01f);
+    }
+
+    [Fact]
     public void The_scale_counts_up_to_a_weight_that_is_always_the_same_and_reacts_to_it()
     {
         var scale = town.Find<WeightMachiene_Gyf>("scale");

@@ -109,6 +109,13 @@ public sealed class TerraceTests : IDisposable
     }
 
     [Fact]
+    public void The_pelican_has_not_forgotten_tomorrow_what_lies_in_his_dish()
+    {
+        foreach (string food in (string[])["apple", "banana"]) LayOn(food, "pelican/dish");
+        town.Restart().Heard("gulp");
+    }
+
+    [Fact]
     public void Every_tap_gives_the_pelican_another_idea_and_he_calms_down_after_each()
     {
         town.Restart().Tap("pelican").Expect("pelican").Plays("Bird_Tap 2");

@@ -9,8 +9,8 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
 {
     const float SecondsEmpty = 3, SecondsBetween = 2, BoardingStep = 0.1f, NearerBelow = 0.05f, NearMiss = 1.2f;
 
-    /// <summary>How far apart two board it, in parts of the width of both, and the steps in which a place is sought.</summary>
-    const float Apart = 0.4f, Step = 0.1f;
+    /// <summary>The steps in which a free place is sought.</summary>
+    const float Step = 0.1f;
 
     /// <summary>Where new dishes appear. Its depth is that of all on the ring; those lower down are a little nearer.</summary>
     [Own] public Node spawnPos = null!;
@@ -76,7 +76,7 @@ public sealed class IOCircularFoodConveyorBelt : IOTapTarget
     {
         PutBack(thing);
         var places = riders.ConvertAll(rider => (rider.Dish.Value, (int)(rider.Distance / Step)));
-        int free = Ring.PlaceOfNewest(places, (int)(pathToFollow.Length / Step), place => pathToFollow.PointAt(place * Step), Apart);
+        int free = Ring.PlaceOfNewest(places, (int)(pathToFollow.Length / Step), place => pathToFollow.PointAt(place * Step));
         riders[^1] = riders[^1] with { Distance = free * Step };
         thing.MoveTo(PlaceOf(riders[^1]), new(Easing.Linear, BoardingStep));
     }

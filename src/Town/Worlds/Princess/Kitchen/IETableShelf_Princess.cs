@@ -13,14 +13,6 @@ public class IETableShelf_Princess : IEShelf_Princess
 
     public override float LowestFootOf(IObject thing) => float.NegativeInfinity;
 
-    /// <summary>On a stove what stands on its burners is in the same row, or one pot would vanish behind another.</summary>
-    public override Line? LineFor(IObject thing)
-    {
-        var pots = Node.Parent!.Children.Select(part => part.Get<IEBurnerShelf_Princess>()?.forSteamEffect).OfType<IObject>().ToList();
-        var line = base.LineFor(thing)!;
-        return line with { Others = [.. line.Others.Union(pots)], IsBehind = other => pots.Contains(other) || line.IsBehind(other) };
-    }
-
     /// <summary>What a child lets go above a table is meant for it.</summary>
     public override bool CatchesFromTop(IObject thing) => thing.HeldAt != null && base.CatchesFromTop(thing);
 }
