@@ -139,6 +139,15 @@ public class HeldThingsTests
     }
 
     [Fact]
+    public void Who_is_put_to_bed_while_she_skips_hugs_her_paper_there_as_she_will_tomorrow()
+    {
+        using var town = Town.Open("apartment/bedroom").Drag("ida").ToAFreeSpot().Drag("paper-roll").Onto("ida/RHand_Script");
+        town.Tap("ida").Click("exercise").Click("skipping").Wait(1).Drag("ida").Onto("bed").Wait(2).Expect("ida").In("bed");
+        var story = town.Story();
+        town.Restart().AssertStoryIs(story);
+    }
+
+    [Fact]
     public void A_ukulele_that_comes_back_for_a_dance_does_not_play_itself_in_its_place()
     {
         using var town = Town.Open(Fixtures.LivingRoom).Drag("ukulele").Onto("finn/RHand_Script").Wait(3);

@@ -45,7 +45,8 @@ public sealed partial class CharacterHand
         else thing.MoveTo(place, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlacedOnHand }, isLocal: true);
     }
 
-    internal bool LiesDown => character.IsTuckedIn || character.currentBed != null;
+    /// <summary>Not yet while the dance ends in which a bed has had her: then her hands have their things back, and she still stands.</summary>
+    internal bool LiesDown => character.currentBed == null ? character.IsTuckedIn : character.State is CharacterStateSleep;
 
     /// <summary>Below a blanket it would stick out under the bed, so a sleeper hugs it, and it looks out beside the chin.</summary>
     void UpdateHug()
