@@ -77,8 +77,8 @@ public class IInputSystem(InteractiveSystem iSystem)
     /// </summary>
     public virtual IEnumerable<IObject> OverlappingListeners(Vector2 point)
     {
-        var met = iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable, area => iSystem.GetTouchListener(area) is { } thing && IsSeenBeside(thing, point))
-            .Select(iSystem.GetTouchListener).OfType<IObject>()
+        bool IsLarger(Collider area) => iSystem.GetTouchListener(area) is { } thing && IsSeenBeside(thing, point);
+        var met = iSystem.Stage.Colliders.At(point, Layers.Layer_Touchable, IsLarger).Select(iSystem.GetTouchListener).OfType<IObject>()
             .Where(thing => iSystem.Foreground.Value?.Covers(thing, point) != true)
             .Where(thing => thing.Node.Parent!.GetAbove<IConceals>()?.Conceals(thing, point) != true)
             .Where(thing => (thing.Parent as IHidesSitter)?.HidesSitterAt(point) != true).ToList();
