@@ -10,7 +10,10 @@ public sealed class Sprite
     const float Outline = 5;
 
     /// <summary>Up to how opaque a pane is, out of 255, that shows what is behind it.</summary>
-    const byte Glass = 110, Solid = 240;
+    const byte Glass = 110;
+
+    /// <summary>From how opaque a picture is no mere light.</summary>
+    const byte Solid = 240;
 
     static readonly SKPicture nothing = Blank();
 

@@ -45,7 +45,7 @@ public sealed class Preferences
             else values[key] = value;
         if (!isRead && Stage.Current.Frame > 0)
             foreach (var (key, _) in changes) setInPlay.Add(key);
-        IsSafe = false;
+        IsSafe = hasNotes = false;
         Flush();
     }
 

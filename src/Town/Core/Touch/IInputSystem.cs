@@ -189,8 +189,8 @@ public class IInputSystem(InteractiveSystem iSystem)
             if (!isPull && (seconds > SlowTapSeconds || way.Length() > SlowTapWay)) return;
             candidates = candidates.Where(thing => thing.IsStatic && thing != iSystem.scrollingListner && thing.TouchCollider.Reaches(end));
         }
-        // What its holder has taken back is asked first, though it may not be under the finger again before it has come to rest.
-        else if (carried is { IsLive: true, Parent: not null } && !candidates.Contains(carried)) candidates = candidates.Prepend(carried);
+        // What the finger has had is asked first, though it may not be under that any more: it still comes to rest, or dances.
+        else if (carried is { IsLive: true } && !candidates.Contains(carried)) candidates = candidates.Prepend(carried);
         var touched = OverlappingListeners(record.startWorldPos).FirstOrDefault();
         var tapped = candidates.FirstOrDefault(thing => thing.OnTap(record.startWorldPos, record.eventData.Id));
         if (tapped != null) iSystem.Tell(Happening.Tapped, tapped);
