@@ -40,8 +40,8 @@ public abstract partial class IObject
             localScaleTask = Glide(scalingLerpSpeed, progress =>
             {
                 var size = Vector2.Lerp(from, value, progress);
-                // Half way to its mirror image it would have no width, and whoever lets it go just then would see nothing of it.
-                Node.LocalScale = size.X * size.Y == 0 && progress < 1 ? value * AlmostNothing : size;
+                // Half way to its mirror image it would have hardly any width, and whoever lets it go just then would see nothing of it.
+                Node.LocalScale = Math.Abs(size.X) < AlmostNothing && progress < 1 ? value * AlmostNothing : size;
             });
         }
     }
