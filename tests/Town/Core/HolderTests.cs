@@ -174,6 +174,8 @@ public class HolderTests
             town.Drag(bo).Onto("step/top").Expect("bo").On("step/top");
             Assert.True(bo.Position.Z < sam.Position.Z);
         }
+        town.Tap("sam");
+        Assert.True(bo.Position.Z < sam.Position.Z, "a tap brings nobody forward");
         town.Restart();
         Assert.True(town.Find<IObject>("bo").Position.Z < town.Find<IObject>("sam").Position.Z);
     }

@@ -19,13 +19,15 @@ public class ObjectTests
         }
     }
 
-    [Fact]
-    public void What_turns_to_face_the_other_way_has_a_width_all_along_for_whoever_seeks_its_place()
+    /// <summary>Some sizes meet nothing half way, and others only nearly.</summary>
+    [Theory]
+    [InlineData(-1), InlineData(-0.5f), InlineData(-0.2f)]
+    public void What_turns_to_face_the_other_way_has_a_width_all_along_for_whoever_seeks_its_place(float from)
     {
         using var town = Fixtures.OpenRoom(""" "things": [{ "is": "food/apple", "at": [600, 1050] }] """);
         var apple = town.Things.Single();
         float width = apple.FinalBox.Size.X;
-        (apple.LocalScale, apple.LocalScaleLerped) = (new(-1, 1), Vector2.One);
+        (apple.LocalScale, apple.LocalScaleLerped) = (new(from, -from), Vector2.One);
         for (int tick = 0; tick < 20; tick++, town.Tick()) Assert.Equal(width, apple.FinalBox.Size.X, 0.01f);
     }
 

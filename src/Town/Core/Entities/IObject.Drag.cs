@@ -28,6 +28,7 @@ public abstract partial class IObject
     Vector2 pressPoint;
     float farthestFromPress, heightAtPress;
     Link<IEntity> takenFrom;
+    Link<IObject> stoodBehind;
     Vector2 holderAt;
     Vector3? takenAt;
     bool stoodOnFloor;
@@ -108,6 +109,7 @@ public abstract partial class IObject
             return;
         }
         (takenFrom, takenAt, holderAt) = (Parent, place, (Parent ?? this).Node.Position.AsVector2());
+        stoodBehind = Parent == null ? null : Node.Parent!.HeldObjects().SkipWhile(other => other != this).ElementAtOrDefault(1);
         stoodOnFloor = Parent == null && !wasMoving && AsLoosePart?.HomeParent == null && OwnFloor.Bears(this);
         var holderSize = Vector2.Abs(Node.Parent!.Scale);
         SetParent(null);

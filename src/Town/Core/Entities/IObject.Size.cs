@@ -40,8 +40,8 @@ public abstract partial class IObject
             localScaleTask = Glide(scalingLerpSpeed, progress =>
             {
                 var size = Vector2.Lerp(from, value, progress);
-                // Half way to its mirror image it would have no width, and whoever lets it go just then would see nothing of it.
-                Node.LocalScale = size.X * size.Y == 0 && progress < 1 ? value * AlmostNothing : size;
+                // Half way to its mirror image it would have hardly any width, and whoever lets it go just then would see nothing of it.
+                Node.LocalScale = Math.Abs(size.X) < AlmostNothing && progress < 1 ? value * AlmostNothing : size;
             });
         }
     }
@@ -92,11 +92,15 @@ public abstract partial class IObject
     /// <summary>By how much its size is yet going to change.</summary>
     Vector2 Growth => LocalScale.X * LocalScale.Y != 0 ? FinalScale / LocalScale : Vector2.One;
 
-    /// <summary>What is growing or shrinking goes on to the same size, though the new holder may be mirrored.</summary>
+    /// <summary>
+    /// What is growing or shrinking goes on to the same size, though the new holder may be mirrored. What is only touched keeps its depth.
+    /// </summary>
     protected override void HangUnder(Node holder)
     {
         var (size, before) = (FinalScale, Node.Parent!.Scale);
         base.HangUnder(holder);
+        // A tap does not bring it before its neighbours, for it might hide them.
+        if (IsOnlyTouched && stoodBehind.Value is { } next && next.Node.Parent == holder) Node.MoveBefore(next.Node);
         if (localScaleTask is { IsRunning: true } && holder.Scale is { X: not 0, Y: not 0 } now && now != before)
             LocalScaleLerped = size * before / now;
     }

@@ -50,6 +50,10 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     public Template landing = null!;
 
     Link<CharacterBehaviour> currentcharacter;
+
+    /// <summary>Who sits on the bench, or has just been taken from it.</summary>
+    Link<IObject> guest;
+
     TimedTask? drive;
     Vector3 starts;
     bool isAtGrill;
@@ -69,7 +73,11 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     {
         (id, isStatic, starts) = (ID.SEWERBOAT, true, Node.LocalPosition);
         grillbreakhint?.Show(false);
-        bench.OnObjectAdded += _ => WaitForOthers();
+        bench.OnObjectAdded += someone =>
+        {
+            guest = someone;
+            WaitForOthers();
+        };
     }
 
     public override bool Suits(IObject thing) => thing is CharacterBehaviour;
@@ -98,8 +106,9 @@ public sealed class IOSewerBoat : IOTapTarget, IComesHome, IRunsUntilStopped, IS
     public override void IUpdate()
     {
         base.IUpdate();
-        // The first who comes aboard goes to the bow.
-        bench.IsResting = currentcharacter.Value == null;
+        if (guest.Value is { IsSelected: false } someone && someone.Parent != bench) guest = null;
+        // The first who comes aboard goes to the bow. But a bench that rests would have its guest back from the floor before the boat.
+        bench.IsResting = currentcharacter.Value == null && guest.Value is not { IsSelected: true };
     }
 
     public override bool OnTap(Vector2 point, int pointerId)

@@ -51,6 +51,14 @@ public class GroundFloorTests
     }
 
     [Fact]
+    public void A_toy_that_is_tapped_stays_where_it_is_in_the_car()
+    {
+        using var town = Town.Open(GroundFloor).Wait(1).Tap(Car).Drag("duck").Onto(Car);
+        float place = town.Find<IObject>("duck").Position.X;
+        for (int time = 0; time < 5; time++) Assert.Equal(place, town.Tap("duck").Find<IObject>("duck").Position.X, 0.01f);
+    }
+
+    [Fact]
     public void Nobody_is_loaded()
     {
         using var town = Town.Open(GroundFloor).Wait(1);

@@ -105,6 +105,10 @@ public sealed class SewerTests : IDisposable
         town.UseMouse().Drag("ulla").Onto("boat").WaitUntil(() => town.Expect("ulla").IsWithinReach()).Drag("ulla").To(1220, 1010)
             .Expect("ulla").OnTheFloor();
         town.Drag("ulla").Onto("boat").Expect("ulla").In("boat");
+        town.Drag("kiko").Onto("boat").Expect("kiko").In("boat/bench");
+        town.Drag("ulla").ToAFreeSpot().Tap("kiko").Expect("kiko").In("boat/bench");
+        town.Drag("kiko").To(1220, 1010).Expect("kiko").OnTheFloor();
+        town.Drag("kiko").Onto("boat").Expect("kiko").In("boat");
     }
 
     [Theory]

@@ -115,7 +115,11 @@ public sealed class CarLoad_MGF : IOTapTarget, IShuts, IRunsUntilStopped
         var free = slots.FindAll(slot => !items.Any(other => Math.Abs(other.PlaceAtRest.X - slot.Position.X) < Collider.Slack));
         Stow(thing);
         if ((free.Count > 0 ? free : slots) is { Count: > 0 } places)
-            thing.MoveTo(PlaceIn(places.GetRandomElement(), thing), isLocal: true);
+        {
+            // A toy that is only tapped stays where it is.
+            var slot = thing.IsOnlyTouched ? places.MinBy(place => Math.Abs(place.Position.X - thing.Position.X))! : places.GetRandomElement();
+            thing.MoveTo(PlaceIn(slot, thing), isLocal: true);
+        }
         thing.LocalScaleLerped = new(SizeOfLoad);
         if (loads == MostToys) drive = Run(StartCar());
     }
