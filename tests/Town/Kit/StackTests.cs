@@ -70,6 +70,16 @@ public class StackTests
         town.Expect("picture-book-moon").Shows("shut");
     }
 
+    [Fact]
+    public void A_tap_on_a_book_is_not_for_whoever_stands_behind_it_too()
+    {
+        using var town = Fixtures.OpenRoom("""
+            "things": [{ "is": "bedroom/picture-book-moon", "at": [1000, 1100] }], "people": [{ "is": "people/ana", "at": [1000, 1095] }]
+            """);
+        town.Tap("picture-book-moon").Expect("picture-book-moon").Shows("open");
+        Assert.False(town.Scene.gameplay.palette!.animationSelector.selector.IsVisible);
+    }
+
     [Theory]
     [InlineData("laundry-basket", "bear-baby"), InlineData("toy-board", "piggy-bank")]
     public void A_book_that_is_opened_and_shut_among_others_is_not_lost_behind_them(string holder, string other)

@@ -33,7 +33,7 @@ public class IOBookStack : IOStack
     public override bool OnTap(Vector2 point, int pointerId)
     {
         Changestate();
-        return base.OnTap(point, pointerId);
+        return stackedBook == null;
     }
 
     public void Changestate()
