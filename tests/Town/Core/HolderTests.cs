@@ -180,6 +180,16 @@ public class HolderTests
         Assert.True(town.Find<IObject>("bo").Position.Z < town.Find<IObject>("sam").Position.Z);
     }
 
+    [Theory]
+    [InlineData("ana", "bo", "mia"), InlineData("bo", "dog"), InlineData("bo", "ana")]
+    public void Whoever_would_be_hidden_on_a_step_comes_down(params string[] friends)
+    {
+        using var town = Town.Open(Fixtures.Kitchen);
+        foreach (string friend in friends) town.Drag(friend).Onto("step/top").Expect(friend).On("step/top");
+        foreach (var friend in friends.Select(town.Find<IObject>))
+            Assert.InRange(friend.PointsBefore(_ => true).Count, friend.PointsAtRest().Count / 3, int.MaxValue);
+    }
+
     [Fact]
     public void A_chair_on_furniture_answers_with_the_furnitures_name_and_its_sitter_finds_it_again_by_either()
     {

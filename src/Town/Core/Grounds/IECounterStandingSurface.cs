@@ -15,15 +15,22 @@ public class IECounterStandingSurface : IEGroundSurface
     /// <summary>Plays "anim1" as soon as somebody takes that size, and "anim0" when she gets her own back; left out, nothing.</summary>
     [Own] public Animator? animator;
 
-    /// <summary>Whoever stands here steps down beside it when the next one comes, instead of being hidden.</summary>
+    /// <summary>There is room for one, who steps down beside it when the next one comes. Left out, only whoever would be hidden does.</summary>
     public bool makesRoom;
 
     /// <summary>It is a counter for things, too, and not only for people.</summary>
     public bool takesThings;
 
-    public override bool MakesRoom => makesRoom;
+    public override bool MakesRoom => true;
 
-    public override void Init() => id = takesThings ? ID.GROUNDSURFACE : ID.COUNTER_SURFACE;
+    public override void Init()
+    {
+        id = takesThings ? ID.GROUNDSURFACE : ID.COUNTER_SURFACE;
+        OnCharacterAttached += _ =>
+        {
+            if (iSystem.IsReady) this.LetDownTheLost();
+        };
+    }
 
     public override bool Suits(IObject thing) => true;
 

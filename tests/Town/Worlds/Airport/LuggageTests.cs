@@ -138,6 +138,15 @@ public class LuggageTests
     }
 
     [Fact]
+    public void A_case_on_the_crocodile_moves_up_for_the_next_one()
+    {
+        using var town = Town.Open(Terminal).Wait(1).Drag("moon-trunk").Onto(Croc);
+        town.Expect("moon-trunk").In(Croc);
+        var red = town.Find<IObject>("red-suitcase");
+        Assert.InRange(red.PointsBefore(_ => true).Count, red.PointsAtRest().Count / 2, int.MaxValue);
+    }
+
+    [Fact]
     public void Two_who_get_onto_the_snail_at_once_ride_beside_each_other()
     {
         const string Snail = "snail-cart/trolley";

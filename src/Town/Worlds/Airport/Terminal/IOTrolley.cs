@@ -30,9 +30,20 @@ public sealed class IOTrolley : RollsOnRail
     {
         Load(thing);
         // Beside the others, or the next suitcase would hide the last.
+        Slide(thing, thing.Beside(this));
+    }
+
+    void Slide(IObject thing, float x)
+    {
         var slide = LerpFunction.GetSlideFunction();
-        slide.OnFinish += _ => this.LetDownTheLost();
-        thing.MoveTo(SeatOf(thing, thing.Beside(this)), slide, isLocal: true);
+        slide.OnFinish += _ =>
+        {
+            // For two there is room if the first one moves up.
+            if (Node.HeldObjects() is [var first, _] && first != thing && this.LossOf(first) >= Sight.Lost)
+                Slide(first, first.Beside(this, first.Position.X));
+            else this.LetDownTheLost();
+        };
+        thing.MoveTo(SeatOf(thing, x), slide, isLocal: true);
     }
 
     public override void PutBack(IObject thing)
