@@ -96,12 +96,20 @@ public partial class CharacterBehaviour
             if (IsCarried && seats.Count > 0 && IsSeat(seats[0])
                 && EntitiesAt(InteracteeCollider.Bounds.Centre).FirstOrDefault(IsSeatOrBed) is IEBed nearer) seats.Insert(0, nearer);
             // Where nobody can sit, the next seat of the same boat or bench may be free. Who only grazes a seat stays beside it.
-            if (IsCarried && !seats.Exists(CanBeGivenTo))
-                seats.AddRange(seats.OfType<IOChair>().Where(IsOver).SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
+            if (IsCarried && seats.Count > 0 && !CanBeGivenTo(seats[0]))
+            {
+                if (!seats.Exists(seat => CanBeGivenTo(seat) && !HidesSomebody(seat)))
+                    seats.AddRange(seats.OfType<IOChair>().Where(IsOver).SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
+                seats = [.. seats.OrderBy(seat => CanBeGivenTo(seat) && HidesSomebody(seat))];
+            }
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(seat => !IsFree(seat) && HasOnlyThings(seat));
         }
     }
+
+    /// <summary>There she would be right before somebody's face, such as on the lower of two bales.</summary>
+    bool HidesSomebody(IEntity seat) => seat is IOChair { restPoint: var place }
+        && new FreeFloor(this, OwnFloor).IsLostBehind(seat.Node, seat.Node.ToWorld(place).AsVector2() + FinalBox.Centre);
 
     /// <summary>Her middle is over it, or over half of the gap between it and the seat beside it. Beside the last one there is none.</summary>
     bool IsOver(IOChair seat)

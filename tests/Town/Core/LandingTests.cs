@@ -393,6 +393,9 @@ public class LandingTests
     [InlineData("arcade/fairground", "look 1700; drag pina swan-bench/seat1; take mia 1780 820", "mia", "pina")]
     [InlineData("hotel/suite", "look 4500; take mia 4500 850", "mia", "enzo")]
     [InlineData("bank/vault", "look 1300; drag fritz 900 1100; drag ottilie coin-tub; drag fritz coin-tub", "fritz", "ottilie")]
+    // On the upper of two bales, and in a booth whose curtain was shut when the second one came.
+    [InlineData("farm/fields", "drag pelle bale-seats/top; drag wiebke bale-seats/top", "wiebke", "pelle")]
+    [InlineData("apartment/dressing-room", "drag kit booth/floor; drag amara booth/floor; wait 4", "amara", "kit")]
     public void Who_finds_no_seat_stands_before_nobodys_face(string room, string steps, string last, string sitter)
     {
         using var town = Town.Open(room);

@@ -7,6 +7,7 @@ namespace Wuvi.Kit.Shopping;
 public sealed class IOChangingRoom : IOTapTarget
 {
     const int PuffsAtOnce = 16;
+    const float TimeToOpen = 0.5f;
 
     /// <summary>The curtain or door: state 0 is shut, 1 open.</summary>
     [Own] public IOAnimatedDoor door = null!;
@@ -61,7 +62,7 @@ public sealed class IOChangingRoom : IOTapTarget
     public Steps ApplyWearables(IObject character)
     {
         Link<IObject> inside = character;
-        MoveDoor(0);
+        door.SwitchTo(0);
         SetTouchable(inside, false);
         try
         {
@@ -76,7 +77,7 @@ public sealed class IOChangingRoom : IOTapTarget
         {
             SetTouchable(inside, true);
         }
-        MoveDoor(1);
+        door.SwitchTo(1);
     }
 
     /// <summary>
@@ -110,11 +111,9 @@ public sealed class IOChangingRoom : IOTapTarget
         {
             isChanging = false;
         }
-    }
-
-    void MoveDoor(int state)
-    {
-        door.SwitchTo(state);
+        // A friend who came meanwhile may stand right before her.
+        yield return Wait.Seconds(TimeToOpen);
+        OwnFloor.BringOutFromBehind(this);
     }
 
     void SetTouchable(Link<IObject> inside, bool isTouchable)
