@@ -96,12 +96,12 @@ public partial class CharacterBehaviour
             if (IsCarried && seats.Count > 0 && IsSeat(seats[0])
                 && EntitiesAt(InteracteeCollider.Bounds.Centre).FirstOrDefault(IsSeatOrBed) is IEBed nearer) seats.Insert(0, nearer);
             // Where nobody can sit, the next seat of the same boat or bench may be free. Who only grazes a seat stays beside it.
-            if (IsCarried && seats.Count > 0 && !CanBeGivenTo(seats[0]))
-            {
-                if (!seats.Exists(seat => CanBeGivenTo(seat) && !HidesSomebody(seat)))
-                    seats.AddRange(seats.OfType<IOChair>().Where(IsOver).SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
-                seats = [.. seats.OrderBy(seat => CanBeGivenTo(seat) && HidesSomebody(seat))];
-            }
+            if (IsCarried && !seats.Exists(CanBeGivenTo))
+                seats.AddRange(seats.OfType<IOChair>().Where(IsOver).SelectMany(this.NextTo).Where(IsSeatOrBed).ToList());
+            // Not right before the face of whoever sits on it, though, if there is another one.
+            if (IsCarried && seats is [IOChair taken, ..] && !CanBeGivenTo(taken) && seats.Find(CanBeGivenTo) is IOChair next
+                && HidesSomebody(next) && this.NextTo(taken).ToList() is var beside && beside.Contains(next))
+                seats = [.. beside.Where(seat => IsSeatOrBed(seat) && CanBeGivenTo(seat) && !HidesSomebody(seat)), .. seats];
             // Where all are taken, the things on the nearest make room.
             return seats.OrderByDescending(IsFree).ThenByDescending(seat => !IsFree(seat) && HasOnlyThings(seat));
         }
