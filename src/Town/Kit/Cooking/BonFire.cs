@@ -27,6 +27,7 @@ public sealed class BonFire : IOSimple
 
     Link<IOEatableItem> eatable;
     TimedTask? roasting;
+    bool isDone;
 
     public override bool IsHolder => true;
 
@@ -62,6 +63,12 @@ public sealed class BonFire : IOSimple
 
     protected override void Receive(IObject thing)
     {
+        // Done food that is only touched does not burn.
+        if (isDone && thing.IsOnlyTouched)
+        {
+            Lay(thing, atOnce: true);
+            return;
+        }
         if (Held is { } done) this.LetFallBefore(done);
         Lay(thing, atOnce: false);
         iSystem.Audio.PlayOneShot(sound);
@@ -94,6 +101,7 @@ public sealed class BonFire : IOSimple
     {
         if (node.Entry("child") is { } item) this.RestoreItem(item, slot, PutBack);
         if (node.Flag(RoastingKey) && eatable.Value == null && Held is IOEatableItem food) Roast(food);
+        isDone = eatable.Value == null;
     }
 
     Steps CookFood()
@@ -106,7 +114,7 @@ public sealed class BonFire : IOSimple
         }
         for (float left = SecondsToTurn; left > 0; left -= Burns ? Stage.TickSeconds : 0) yield return Wait.Frame;
         if (eatable.Value is not { } roasted) yield break;
-        eatable = null;
+        (eatable, isDone) = (null, true);
         if (roasted is CookableFood { IsCooked: false } own) (own.Brown, own.IsCooked) = (Tint.White, true);
         if (roasted.preparedEatablePrefab == null) yield break;
         roasted.Brown = Tint.White;
@@ -121,7 +129,7 @@ public sealed class BonFire : IOSimple
 
     void Roast(IOEatableItem food)
     {
-        eatable = food;
+        (eatable, isDone) = (food, false);
         roasting = Run(CookFood());
     }
 

@@ -1,3 +1,4 @@
+using Wuvi.Kit.Food;
 using Wuvi.Kit.Liquids;
 using Wuvi.Kit.Painting;
 using Wuvi.Worlds.StoneAge;
@@ -81,6 +82,14 @@ public sealed class RiverTests : IDisposable
         town.WaitUntil(() => Assert.Equal(calm, sparks.life));
         town.Wait(10).Expect("wood-log").OnTheFloor();
         Assert.Equal(1, town.HowMany("perch-cooked"));
+    }
+
+    [Fact]
+    public void A_roasted_fish_does_not_burn_because_it_is_tapped_nor_tomorrow()
+    {
+        town.Drag("trout").Onto("campfire/spit").Wait(15).WaitUntil(() => town.Expect("trout-cooked").In("campfire/spit"));
+        for (int day = 0; day < 2; day++, town.Restart())
+            Assert.Equal(Tint.White, town.Tap("trout-cooked").Wait(8).Find<IOEatableItem>("trout-cooked").Brown);
     }
 
     [Fact]
