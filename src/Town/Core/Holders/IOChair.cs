@@ -133,8 +133,7 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
         interactee.SetParent(this);
         child = interactee;
         seatedBefore = iSystem.IsReady ? null : interactee;
-        var seat = restPoint - new Vector3(FootOf(interactee), 0);
-        interactee.MoveTo(seat, new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
+        interactee.MoveTo(PlaceFor(interactee), new LerpFunction(Easing.Linear, 0.1f) { OnFinish = OnObjectPlaced }, isLocal: true);
         animator?.RestartIfItHas("chair occupied");
     }
 
@@ -144,6 +143,9 @@ public class IOChair : IObject, IHidesSitter, IHidesHands
 
     /// <summary>One at the wall has its feet beyond the floor's far edge, where there is nothing to lie on.</summary>
     protected override float FootOfFront => Math.Min(newBottom, OwnFloor.Top);
+
+    /// <summary>Where its place is when it sits there.</summary>
+    public Vector3 PlaceFor(IObject sitter) => restPoint - new Vector3(FootOf(sitter), 0);
 
     /// <summary>
     /// The point of a sitter that goes to the seat: people have their pivot where they sit, but that of a ladle is its middle.
