@@ -403,6 +403,24 @@ public class LandingTests
         Assert.False(new Neighbour(town.Find<IObject>(sitter), town.Find<IObject>(last)).IsLostBehindIt());
     }
 
+    /// <summary>Before a taken seat, on a table for one, and on a mark with room for three.</summary>
+    [Theory]
+    [InlineData("playground/playground", "ladybird/bug", "ludvik", "taro"), InlineData("beach/beach", "deck-chair-melon", "dario", "moana-liv")]
+    [InlineData("restaurant/dining-room", "serving-belt/deck", "odile", "amos")]
+    [InlineData("clinic/eyes-and-teeth", "standing-mark", "alfons", "pavel")]
+    public void Two_who_are_let_go_at_the_same_moment_are_both_seen(string room, string place, params string[] friends)
+    {
+        using var town = Town.Open(room);
+        float x = SceneLayout.ToDrawing(town.Find<IEntity>(place).MainCollider.Bounds.Centre).X;
+        foreach (string friend in friends) town.Drag(friend).To(friend == friends[0] ? x - 420 : x + 420, 1110);
+        town.Look(x);
+        Finger[] fingers = [.. friends.Select((friend, i) => town.Drag(friend, finger: i + 1).Over(town.Find<IEntity>(place)).Finger)];
+        foreach (var finger in fingers) town.Stage.Pointers.Release(finger.Id, finger.Position);
+        town.Wait(2).Settle();
+        foreach (var friend in friends.Select(town.Find<IObject>))
+            Assert.InRange(friend.PointsBefore(_ => true).Count, friend.PointsAtRest().Count / 3, int.MaxValue);
+    }
+
     /// <summary>On the floor, on a board, and a toy before a friend: each just as near as the other.</summary>
     [Theory]
     [InlineData("cinema/cinema", "take mia 2791 800; take hugo 2600 800; shut drawer; drag nilo 2724 800; look 2700", "nilo", "mia")]

@@ -20,8 +20,8 @@ public sealed class Scenery
         Friends = objects.FindAll(thing => thing is IInhabitant);
         Things = objects.FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true } || thing.AsLoosePart is { HomeParent: null });
         foreach (var thing in objects.Where(TakesPress))
-            screens.Add(new(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null));
-        AddDrawn(room.Node, null, null);
+            screens.Add(new(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null, WayToGo(thing.Node)));
+        AddDrawn(room.Node, null, null, default);
     }
 
     /// <summary>What is drawn in each column, a unit wide: points are asked for far more often than areas.</summary>
@@ -106,11 +106,12 @@ public sealed class Scenery
 
     /// <param name="owner">The innermost thing that the node is part of.</param>
     /// <param name="group">The outermost group around it, which is drawn as a whole.</param>
-    void AddDrawn(Node node, IObject? owner, Node? group)
+    /// <param name="way">How far it still goes with whatever bears it.</param>
+    void AddDrawn(Node node, IObject? owner, Node? group, Vector2 way)
     {
         // The drawer belongs to the view and goes on with it.
         if (!node.Visible || !node.ActiveSelf || node == room.Camera.Node) return;
-        owner = node.Get<IObject>() ?? owner;
+        if (node.Get<IObject>() is { } thing) (owner, way) = (thing, way + thing.WayToGo);
         // What a finger holds is on its way.
         if (owner?.IsSelected == true) return;
         group ??= node.IsGroup ? node : null;
@@ -119,26 +120,35 @@ public sealed class Scenery
             // The red light of an alarm is before all that can be carried, and hides nothing.
             else if (owner != null && component is SpriteRenderer { sprite: not null } layer && layer.tint.A > Faintest
                 && node.Position.Z > InteractiveSystem.DRAG_Z_ORDER && layer.Imprint is var imprint)
-                screens.Add(new(owner, node, group ?? node, imprint.Area, imprint));
-        foreach (var child in node.Children) AddDrawn(child, owner, group);
+                screens.Add(new(owner, node, group ?? node, imprint.Area, imprint, way));
+        foreach (var child in node.Children) AddDrawn(child, owner, group, way);
     }
+
+    static Vector2 WayToGo(Node node) =>
+        node.SelfAndAncestors().Select(part => part.Get<IObject>()).OfType<IObject>().Aggregate(Vector2.Zero, (way, thing) => way + thing.WayToGo);
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
     static bool TakesPress(IObject other) => other.TouchCollider.IsLive
         && (other is not IOWrapper || other.GetISystem()!.IsCreateMode)
         && other is not (IOTapTarget or IOSimpleTap { IsStatic: true } or IOContainer { IsStatic: true });
 
-    /// <summary>Something before others: to the eye where it is drawn, to a finger where it can be touched.</summary>
+    /// <summary>
+    /// Something before others: to the eye where it is drawn, to a finger where it can be touched. What is on its way counts where that ends.
+    /// </summary>
     /// <param name="Whole">What it is drawn with.</param>
+    /// <param name="Now">Where it is.</param>
     /// <param name="Ink">Left out where it is touched.</param>
-    public sealed record Screen(IObject Owner, Node Node, Node Whole, Bounds Area, Imprint? Ink)
+    /// <param name="Way">How far it still goes.</param>
+    public sealed record Screen(IObject Owner, Node Node, Node Whole, Bounds Now, Imprint? Ink, Vector2 Way)
     {
+        public Bounds Area { get; } = new(Now.Min + Way, Now.Max + Way);
+
         /// <summary>How far away it is.</summary>
         public int Step { get; } = DepthStep.Of(Whole.Position.Z);
 
         /// <summary>The same beside what is on that holder, which may be drawn with it.</summary>
         public int StepBeside(IEntity? holder) => holder?.Node.IsWithin(Whole) == true ? DepthStep.Of(Node.Position.Z) : Step;
 
-        public bool IsAt(Vector2 point) => Area.Contains(point) && (Ink?.HasInkAt(point) ?? Owner.TouchCollider.Contains(point));
+        public bool IsAt(Vector2 point) => Area.Contains(point) && (Ink?.HasInkAt(point - Way) ?? Owner.TouchCollider.Contains(point - Way));
     }
 }

@@ -51,6 +51,7 @@ public sealed class EyeSectionBlur : IOTapTarget
 
     void LookThrough(IOSimple glass)
     {
+        if (glass.IsOnlyTouched) return;
         bool isNew = !worn.Remove(glass);
         if (WearerOf(glass) is not { } wearer) return;
         worn.Add(glass);
@@ -64,8 +65,9 @@ public sealed class EyeSectionBlur : IOTapTarget
 
     float MarkX => Node.ToWorld(standingpos).X;
 
-    bool StandsAt(CharacterBehaviour someone, float x) =>
-        Math.Abs(someone.Position.X - x) < PersonWidth / 2 && Math.Abs(someone.Bottom - Node.ToWorld(standingpos).Y) < PersonWidth / 2;
+    /// <summary>Or is on her way there.</summary>
+    bool StandsAt(CharacterBehaviour someone, float x) => Neighbour.AtRest(someone) is var place
+        && Math.Abs(place.Centre.X - x) < PersonWidth / 2 && Math.Abs(place.Bottom - Node.ToWorld(standingpos).Y) < PersonWidth / 2;
 
     void Cheer()
     {

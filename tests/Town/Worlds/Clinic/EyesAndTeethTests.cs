@@ -91,8 +91,10 @@ public sealed class EyesAndTeethTests : IDisposable
     public void Whoever_stands_on_the_mark_sees_better_with_each_pair_of_glasses()
     {
         var chart = town.Find<Blur>("eye-chart/pictures");
-        // Neither his own glasses help him nor those of somebody who is only carried past.
-        town.Drag("pavel").Onto("standing-mark").Wait(1);
+        // Neither his own glasses help him, though they are tapped, nor those of somebody who is only carried past.
+        town.Drag("alfons").Onto("standing-mark").Tap("glasses-diving").Wait(1);
+        Assert.False(chart.IsSharp);
+        town.Drag("alfons").ToAFreeSpot().Drag("pavel").Onto("standing-mark").Wait(1);
         Assert.False(chart.IsSharp);
         var blurred = chart.Get<SpriteRenderer>()!.sprite;
         town.Drag("alfons").Over(town.Find<IEntity>("standing-mark")).To(1500, 1100);
