@@ -26,8 +26,8 @@ public sealed class BonFire : IOSimple
     [Own] public Node? flames;
 
     Link<IOEatableItem> eatable;
+    Link<IObject> takenWhenDone;
     TimedTask? roasting;
-    bool isDone;
 
     public override bool IsHolder => true;
 
@@ -63,14 +63,10 @@ public sealed class BonFire : IOSimple
 
     protected override void Receive(IObject thing)
     {
-        // Done food that is only touched does not burn.
-        if (isDone && thing.IsOnlyTouched)
-        {
-            Lay(thing, atOnce: true);
-            return;
-        }
         if (Held is { } done) this.LetFallBefore(done);
         Lay(thing, atOnce: false);
+        // What is only touched does not burn.
+        if (thing.IsOnlyTouched && thing == takenWhenDone.Value) return;
         iSystem.Audio.PlayOneShot(sound);
         Roast((IOEatableItem)thing);
     }
@@ -85,6 +81,7 @@ public sealed class BonFire : IOSimple
     public override void OnChildRemoved(IEntity child)
     {
         base.OnChildRemoved(child);
+        takenWhenDone = child == eatable.Value ? null : child as IObject;
         if (child != eatable.Value) return;
         roasting?.Stop();
         eatable = null;
@@ -101,7 +98,6 @@ public sealed class BonFire : IOSimple
     {
         if (node.Entry("child") is { } item) this.RestoreItem(item, slot, PutBack);
         if (node.Flag(RoastingKey) && eatable.Value == null && Held is IOEatableItem food) Roast(food);
-        isDone = eatable.Value == null;
     }
 
     Steps CookFood()
@@ -114,7 +110,7 @@ public sealed class BonFire : IOSimple
         }
         for (float left = SecondsToTurn; left > 0; left -= Burns ? Stage.TickSeconds : 0) yield return Wait.Frame;
         if (eatable.Value is not { } roasted) yield break;
-        (eatable, isDone) = (null, true);
+        eatable = null;
         if (roasted is CookableFood { IsCooked: false } own) (own.Brown, own.IsCooked) = (Tint.White, true);
         if (roasted.preparedEatablePrefab == null) yield break;
         roasted.Brown = Tint.White;
@@ -129,7 +125,7 @@ public sealed class BonFire : IOSimple
 
     void Roast(IOEatableItem food)
     {
-        (eatable, isDone) = (food, false);
+        eatable = food;
         roasting = Run(CookFood());
     }
 
