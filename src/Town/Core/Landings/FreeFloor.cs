@@ -155,12 +155,14 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         room.IsRestoring || thing is IOWrapper ? x : RowAt(foot).Best(InRoom(x, foot)).X;
 
     /// <summary>In somebody's hand there it would be before her neighbour, or before what stands on the floor or in a seat.</summary>
-    public bool IsLostBehind(Node somebody, Vector2 middle)
+    /// <param name="isGone">Only whoever would be gone counts.</param>
+    public bool IsLostBehind(Node somebody, Vector2 middle, bool isGone = false)
     {
         var held = new Line(thing, float.NegativeInfinity, somebody.Position.Z, Things.FindAll(IsBeside),
             other => Line.IsFarther(other, somebody.Position.Z));
         var (appearance, place) = (Scenery.Around(thing).AppearanceOf(thing), middle - box.Centre);
-        return Neighbour.Behind(held).Exists(other => !other.Who.Node.IsWithin(somebody) && other.Loss(appearance, place) >= Sight.Lost);
+        return Neighbour.Behind(held).Exists(other => !other.Who.Node.IsWithin(somebody)
+            && other.Loss(appearance, place) is var loss && (isGone ? Row.IsGone(other.Who, loss) : loss >= Sight.Lost));
     }
 
     float InRoom(float x, float foot) => floor.InRoom(thing, thing.PositionAfterSettingBottom(foot).SetX(x)).X;
