@@ -22,10 +22,10 @@ public abstract partial class IObject
     internal Vector3 PlaceAtRest => !IsMoving || goal is not { } place ? Position
         : isGoalLocal ? Node.Parent!.ToWorld(new(place, LocalPosition.Z)) : new(place, Position.Z);
 
-    /// <summary>It moves, and nobody knows where that ends.</summary>
-    internal bool IsPassing => IsMoving && goal == null;
+    /// <summary>It moves to a place, and not along with a ride.</summary>
+    internal bool KnowsItsWay => goal != null;
 
-    /// <summary>From where it is to there.</summary>
+    /// <summary>From where it is to the end of its move.</summary>
     internal Vector2 WayToGo => IsMoving ? (PlaceAtRest - Position).AsVector2() : default;
 
     /// <summary>A scene waits for it, for a moment, before it is written.</summary>

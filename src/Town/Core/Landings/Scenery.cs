@@ -9,18 +9,22 @@ public sealed class Scenery
     public const float Faintest = 0.3f;
 
     readonly InteractiveSystem room;
+    readonly bool looksAhead;
     readonly List<Screen> screens = [];
     readonly Dictionary<IObject, Appearance> appearances = [];
     readonly Dictionary<(IObject, IObject), List<Vector2>> found = [];
 
-    public Scenery(InteractiveSystem room)
+    /// <param name="looksAhead">
+    /// Whatever still falls or glides counts where that ends. In a crowd hundreds do: only who is let go by a finger looks at each.
+    /// </param>
+    public Scenery(InteractiveSystem room, bool looksAhead)
     {
-        this.room = room;
+        (this.room, this.looksAhead) = (room, looksAhead);
         var objects = room.Objects.FindAll(thing => !thing.IsSelected && !thing.Node.IsWithin(room.Camera.Node));
         Friends = objects.FindAll(thing => thing is IInhabitant);
         Things = objects.FindAll(thing => thing is { PrefabGuid: not "", IsLoose: true } || thing.AsLoosePart is { HomeParent: null });
         foreach (var thing in objects.Where(TakesPress))
-            screens.Add(new(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null, WayToGo(thing.Node)));
+            screens.Add(new(thing, thing.Node, thing.Node.DrawnWith, thing.TouchCollider.Bounds, null, WayOf(thing)));
         AddDrawn(room.Node, null, null, default);
     }
 
@@ -51,7 +55,7 @@ public sealed class Scenery
     }
 
     /// <summary>That of the room in which a thing is.</summary>
-    public static Scenery Around(IObject thing) => thing.GetISystem()!.KeptScenery?.Value ?? new(thing.GetISystem()!);
+    public static Scenery Around(IObject thing) => thing.GetISystem()!.KeptScenery?.Value ?? new(thing.GetISystem()!, thing.IsCarried);
 
     /// <summary>Asks something that moves nothing: so all that is seen in the room is gathered once at most.</summary>
     public static T Still<T>(IObject thing, Func<T> ask)
@@ -59,7 +63,7 @@ public sealed class Scenery
         if (thing.GetISystem() is not { KeptScenery: null } room) return ask();
         try
         {
-            room.KeptScenery = new(() => new(room));
+            room.KeptScenery = new(() => new(room, thing.IsCarried));
             return ask();
         }
         finally
@@ -111,7 +115,7 @@ public sealed class Scenery
     {
         // The drawer belongs to the view and goes on with it.
         if (!node.Visible || !node.ActiveSelf || node == room.Camera.Node) return;
-        if (node.Get<IObject>() is { } thing) (owner, way) = (thing, way + thing.WayToGo);
+        if (node.Get<IObject>() is { } thing) (owner, way) = (thing, looksAhead ? way + thing.WayToGo : default);
         // What a finger holds is on its way.
         if (owner?.IsSelected == true) return;
         group ??= node.IsGroup ? node : null;
@@ -124,17 +128,18 @@ public sealed class Scenery
         foreach (var child in node.Children) AddDrawn(child, owner, group, way);
     }
 
-    static Vector2 WayToGo(Node node) =>
-        node.SelfAndAncestors().Select(part => part.Get<IObject>()).OfType<IObject>().Aggregate(Vector2.Zero, (way, thing) => way + thing.WayToGo);
+    Vector2 WayOf(IObject thing) => !looksAhead ? default : thing.Node.SelfAndAncestors().Select(node => node.Get<IObject>()).OfType<IObject>()
+        .Aggregate(Vector2.Zero, (way, bearer) => way + bearer.WayToGo);
+
+    /// <summary>It is only passing by, and nobody knows where that ends.</summary>
+    public bool IsPassing(IObject thing) => thing.IsMoving && !(looksAhead && thing.KnowsItsWay);
 
     /// <summary>A finger there gets hold of it, and not of what is behind.</summary>
     static bool TakesPress(IObject other) => other.TouchCollider.IsLive
         && (other is not IOWrapper || other.GetISystem()!.IsCreateMode)
         && other is not (IOTapTarget or IOSimpleTap { IsStatic: true } or IOContainer { IsStatic: true });
 
-    /// <summary>
-    /// Something before others: to the eye where it is drawn, to a finger where it can be touched. What is on its way counts where that ends.
-    /// </summary>
+    /// <summary>Something before others: to the eye where it is drawn, to a finger where it can be touched.</summary>
     /// <param name="Whole">What it is drawn with.</param>
     /// <param name="Now">Where it is.</param>
     /// <param name="Ink">Left out where it is touched.</param>
