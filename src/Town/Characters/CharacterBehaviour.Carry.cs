@@ -108,8 +108,8 @@ public partial class CharacterBehaviour
     }
 
     /// <summary>There she would be right before somebody's face, such as on the lower of two bales.</summary>
-    bool HidesSomebody(IOChair seat) =>
-        new FreeFloor(this, OwnFloor).IsLostBehind(seat.Node, seat.Node.ToWorld(seat.PlaceFor(this)).AsVector2() + FinalBox.Centre, isGone: true);
+    bool HidesSomebody(IOChair seat) => Scenery.Still(this, () => new FreeFloor(this, OwnFloor)
+        .IsLostBehind(seat.Node, seat.Node.ToWorld(seat.PlaceFor(this)).AsVector2() + FinalBox.Centre, isGone: true));
 
     /// <summary>Her middle is over it, or over half of the gap between it and the seat beside it. Beside the last one there is none.</summary>
     bool IsOver(IOChair seat)

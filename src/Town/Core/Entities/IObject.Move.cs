@@ -25,8 +25,8 @@ public abstract partial class IObject
     /// <summary>It moves to a place, and not along with a ride.</summary>
     internal bool KnowsItsWay => goal != null;
 
-    /// <summary>From where it is to the end of its move.</summary>
-    internal Vector2 WayToGo => IsMoving ? (PlaceAtRest - Position).AsVector2() : default;
+    /// <summary>How far it still goes, by itself and with whatever bears it.</summary>
+    internal Vector2 WayToGo => (PlaceAtRest - Position).AsVector2() + (Node.Parent?.GetAbove<IObject>()?.WayToGo ?? default);
 
     /// <summary>A scene waits for it, for a moment, before it is written.</summary>
     public virtual bool IsAtRest => !IsMoving && localScaleTask is not { IsRunning: true } && localRotationTask is not { IsRunning: true };

@@ -176,8 +176,9 @@ public sealed class FreeFloor(IObject thing, IEMainGround floor, float nearest =
         // The finger has not let it go there, but over the furniture.
         if (float.IsFinite(nearest)) line = line with { IsChosen = false };
         var area = new Bounds(new(floor.leftLimit, height), new(floor.rightLimit, height + box.Size.Y));
-        var before = Scenery.Around(thing).Before(thing, depth, area);
-        before.RemoveAll(screen => Scenery.Around(thing).IsPassing(screen.Owner));
+        var scenery = Scenery.Around(thing);
+        var before = scenery.Before(thing, depth, area);
+        before.RemoveAll(screen => scenery.IsPassing(screen.Owner));
         // It does not go out of sight, nor onto a strip from which it would be sent away.
         return rows[foot] = new(line, before, wished =>
             wished > Everywhere.Left && wished < Everywhere.Right && (IsSeenAt(wished) || !IsSeenAt(thing.Position.X))

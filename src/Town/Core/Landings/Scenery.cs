@@ -110,12 +110,12 @@ public sealed class Scenery
 
     /// <param name="owner">The innermost thing that the node is part of.</param>
     /// <param name="group">The outermost group around it, which is drawn as a whole.</param>
-    /// <param name="way">How far it still goes with whatever bears it.</param>
+    /// <param name="way">How far the owner still goes.</param>
     void AddDrawn(Node node, IObject? owner, Node? group, Vector2 way)
     {
         // The drawer belongs to the view and goes on with it.
         if (!node.Visible || !node.ActiveSelf || node == room.Camera.Node) return;
-        if (node.Get<IObject>() is { } thing) (owner, way) = (thing, looksAhead ? way + thing.WayToGo : default);
+        if (node.Get<IObject>() is { } thing) (owner, way) = (thing, WayOf(thing));
         // What a finger holds is on its way.
         if (owner?.IsSelected == true) return;
         group ??= node.IsGroup ? node : null;
@@ -128,8 +128,7 @@ public sealed class Scenery
         foreach (var child in node.Children) AddDrawn(child, owner, group, way);
     }
 
-    Vector2 WayOf(IObject thing) => !looksAhead ? default : thing.Node.SelfAndAncestors().Select(node => node.Get<IObject>()).OfType<IObject>()
-        .Aggregate(Vector2.Zero, (way, bearer) => way + bearer.WayToGo);
+    Vector2 WayOf(IObject thing) => looksAhead ? thing.WayToGo : default;
 
     /// <summary>It is only passing by, and nobody knows where that ends.</summary>
     public bool IsPassing(IObject thing) => thing.IsMoving && !(looksAhead && thing.KnowsItsWay);
