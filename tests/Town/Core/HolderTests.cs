@@ -181,13 +181,25 @@ public class HolderTests
     }
 
     [Theory]
-    [InlineData("ana", "bo", "mia"), InlineData("bo", "dog"), InlineData("bo", "ana")]
-    public void Whoever_would_be_hidden_on_a_step_comes_down(params string[] friends)
+    [InlineData("ana", "bo", "mia"), InlineData("bo", "dog"), InlineData("bo", "ana"), InlineData("mia", "ana")]
+    public void Whoever_would_be_hidden_on_a_step_comes_down_beside_it(params string[] friends)
     {
         using var town = Town.Open(Fixtures.Kitchen);
         foreach (string friend in friends) town.Drag(friend).Onto("step/top").Expect(friend).On("step/top");
+        float step = town.Find<IEntity>("step/top").Node.Position.X;
         foreach (var friend in friends.Select(town.Find<IObject>))
+        {
             Assert.InRange(friend.PointsBefore(_ => true).Count, friend.PointsAtRest().Count / 3, int.MaxValue);
+            Assert.InRange(friend.MiddleAtRest.X, step - 2, step + 2);
+        }
+    }
+
+    [Fact]
+    public void Who_steps_down_keeps_what_she_holds_inside_the_room()
+    {
+        using var town = Town.Open(Fixtures.Kitchen).Drag("bo").Onto("ana/RHand_Script").Drag("ana").Onto("step/top").Drag("sam").Onto("step/top");
+        town.Wait(1).Expect("ana").OnTheFloor();
+        Assert.InRange(town.Find<IObject>("bo").Left, town.Scene.mainGround.leftLimit, float.MaxValue);
     }
 
     [Fact]

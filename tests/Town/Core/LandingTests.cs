@@ -176,6 +176,12 @@ public class LandingTests
         "open all; use mouse; look 5120; press 596 881; move 1698 764; let go", "blue-spray in trunk/inside")]
     // Onto the floor, for somebody sits on the seat that it touches first.
     [InlineData("finds room on", "airport/heliport", "use mouse; press 313 757; move 674 937; let go", "cup in moon-bench/middle")]
+    // Into the river, for the middle of the free seat is behind Amuna.
+    [InlineData("finds room on", "stone-age/river",
+        "drag brokko boat/seat2; drag stone-wheel boat/seat2", "stone-wheel in boat/seat0")]
+    // What he holds over the free seat is behind whatever lies there.
+    [InlineData("finds room on", "museum/planets", "drag comet stellan/LHand_Script; drag ringed-ball stellan/RHand_Script; "
+        + "drag space-juice star-seats/seat2", "space-juice in star-seats/seat3")]
     // To the feet of whoever stood before it.
     [InlineData("stays above", "princess/kitchen",
         "use mouse; drag ottokar 1490 940; drag heart-pin 1485 690", "heart-pin in work-table/chopping")]

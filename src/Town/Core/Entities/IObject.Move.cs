@@ -23,7 +23,7 @@ public abstract partial class IObject
         : isGoalLocal ? Node.Parent!.ToWorld(new(place, LocalPosition.Z)) : new(place, Position.Z);
 
     /// <summary>It moves to a place, and not along with a ride.</summary>
-    internal bool KnowsItsWay => goal != null;
+    internal bool KnowsItsWay => IsMoving && goal != null;
 
     /// <summary>How far it still goes, by itself and with whatever bears it.</summary>
     internal Vector2 WayToGo => (PlaceAtRest - Position).AsVector2() + (Node.Parent?.GetAbove<IObject>()?.WayToGo ?? default);

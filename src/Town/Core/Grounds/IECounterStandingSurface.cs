@@ -1,6 +1,6 @@
 namespace Wuvi.Core.Grounds;
 
-/// <summary>A place for one to stand on, such as a step: everybody ends at the same spot.</summary>
+/// <summary>A place to stand on, such as a step: everybody ends at the same spot.</summary>
 public class IECounterStandingSurface : IEGroundSurface
 {
     const float StepForward = 0.8f;
@@ -16,7 +16,7 @@ public class IECounterStandingSurface : IEGroundSurface
     [Own] public Animator? animator;
 
     /// <summary>There is room for one, who steps down beside it when the next one comes. Left out, only whoever would be hidden does.</summary>
-    public bool makesRoom;
+    public bool isForOne;
 
     /// <summary>It is a counter for things, too, and not only for people.</summary>
     public bool takesThings;
@@ -28,7 +28,7 @@ public class IECounterStandingSurface : IEGroundSurface
         id = takesThings ? ID.GROUNDSURFACE : ID.COUNTER_SURFACE;
         OnCharacterAttached += _ =>
         {
-            if (iSystem.IsReady) this.LetDownTheLost();
+            if (iSystem.IsReady) this.Lost().ForEach(StepDown);
         };
     }
 
@@ -40,7 +40,7 @@ public class IECounterStandingSurface : IEGroundSurface
 
     protected override void Receive(IObject thing)
     {
-        if (makesRoom) Node.HeldObjects().FindAll(other => other != thing).ForEach(StepDown);
+        if (isForOne) Node.HeldObjects().FindAll(other => other != thing).ForEach(StepDown);
         var before = thing.LocalScale;
         base.Receive(thing);
         if (thing.LocalScale != before) animator?.RestartIfItHas("anim1");
@@ -80,12 +80,15 @@ public class IECounterStandingSurface : IEGroundSurface
     void StepDown(IObject thing)
     {
         var (ground, width) = (OwnFloor, thing.Width);
+        // With all that she holds she stays inside the room.
+        var whole = thing.Node.GetAllBelow<IObject>().Where(part => part.IsLoose).Select(part => part.MainCollider.Bounds)
+            .Aggregate(thing.MainCollider.Bounds, (all, part) => all.Joined(part));
+        float least = ground.leftLimit + thing.Position.X - whole.Left, most = ground.rightLimit + thing.Position.X - whole.Right;
         thing.SetParent(null);
         ground.LetFall(thing, from row in Enumerable.Range(0, Rows)
             from step in Enumerable.Range(0, PlacesAside)
             let way = ((step + row / 2f) * 1.15f + 0.5f) * width
             from x in (float[])[Left - way, Right + way]
-            select new Vector2(Math.Clamp(x, ground.leftLimit + width / 2, ground.rightLimit - width / 2),
-                Bottom - StepForward * (row + 1)));
+            select new Vector2(Holding.Between(x, least, most), Bottom - StepForward * (row + 1)));
     }
 }

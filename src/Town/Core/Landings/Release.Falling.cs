@@ -43,7 +43,13 @@ public sealed partial class Release
     {
         if (met is not IOChair || !thing.IsCarried || isSomebody) return [];
         var atMiddle = thing.EntitiesAt(Middle).OfType<IOChair>().Where(seat => seat.IsReachedBy(thing)).ToList();
-        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat && !IsLostIn(seat)));
+        return atMiddle.Concat(atMiddle.SelectMany(thing.NextTo).Where(seat => thing.WayTo(seat) < ToNextSeat && !IsLostOn(seat)));
+
+        bool IsLostOn(IOChair seat)
+        {
+            var place = seat.Node.ToWorld(seat.PlaceFor(thing));
+            return seat.Node.LossAt(place.AsVector2() + thing.FinalBox.Centre, thing, place.Z) >= Sight.Lost;
+        }
     }
 
     /// <summary>

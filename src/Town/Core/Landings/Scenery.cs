@@ -2,7 +2,7 @@ using Wuvi.Core.Barriers;
 
 namespace Wuvi.Core.Landings;
 
-/// <summary>All that is seen and touched in a room, as it is just now: gathered once, for whoever asks at many places.</summary>
+/// <summary>All that is seen and touched in a room at one moment: gathered once, for whoever asks at many places.</summary>
 public sealed class Scenery
 {
     /// <summary>How opaque a layer must be to hide others: anything fainter is glass, or a glow.</summary>

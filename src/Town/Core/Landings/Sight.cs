@@ -88,14 +88,15 @@ public static class Sight
     public static bool IsLostAt(this Node somebody, Vector2 middle, IObject thing) => somebody.LossAt(middle, thing) >= Lost;
 
     /// <summary>What would be lost of a thing that somebody holds there.</summary>
-    public static float LossAt(this Node somebody, Vector2 middle, IObject thing)
+    /// <param name="depth">That of the thing; left out, it is as far away as whoever holds it.</param>
+    public static float LossAt(this Node somebody, Vector2 middle, IObject thing, float? depth = null)
     {
         var points = Scenery.Around(thing).AppearanceOf(thing).PointsAt(middle - thing.FinalBox.Centre);
         if (points.Count == 0) return 0;
         var furniture = FurnitureOf(somebody);
         // She herself does not count, nor for a baby or a pet the hull that she sits behind.
         var whole = somebody.DrawnWith;
-        var before = Scenery.Around(thing).Before(thing, whole.Position.Z, Bounds.Of([.. points]), bearer: whole).FindAll(screen =>
+        var before = Scenery.Around(thing).Before(thing, depth ?? whole.Position.Z, Bounds.Of([.. points]), bearer: whole).FindAll(screen =>
             !screen.Node.IsWithin(somebody) && (thing is not IInhabitant
                 || (!somebody.IsWithin(screen.Owner.Node) && (screen.Owner.IsLoose || !screen.Owner.Node.IsWithin(furniture)))));
         return thing.Loss(ShareInSight(before, points));
